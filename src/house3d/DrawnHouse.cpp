@@ -12,9 +12,9 @@ REGISTER_COMPONENT(DrawnHouse)
 
 namespace {
 
-constexpr char LAWN[] = "Terrain";  // tag of what turns the camera when it is dragged
+constexpr char LAWN[] = "Terrain";  // tag of the objects that turn the camera when the user drags them
 
-// How far a part floats over its place in an exploded house.
+// How far a part is lifted in the exploded view.
 float LiftOf(HousePart part) {
     using enum HousePart;
     constexpr float STEP = 5;
@@ -25,7 +25,7 @@ float LiftOf(HousePart part) {
 
 void Dress(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
 
-// However a glow ends, its part looks as it should.
+// Gives a part its own materials back, however its glow ends.
 struct GlowGuard {
     Ref<class Mesh> Mesh;
     ~GlowGuard() {
@@ -52,7 +52,7 @@ void DrawnHouse::OnCreate() {
     add("Far", landscape.Far);
     add("Sky", landscape.Sky);
     m_haze = add("Haze", landscape.Haze)->Host();
-    const auto ground = lawn->Add<BoxCollider>();  // also where it has got another mesh
+    const auto ground = lawn->Add<BoxCollider>();  // for the whole lawn, beyond this mesh too
     ground->Centre = vec3(0, -0.5f, 0);
     ground->Size = vec3(1000, 1, 1000);
 }
@@ -84,18 +84,18 @@ void DrawnHouse::Show(const HouseLook& look) {
             mesh->Host().Active = true;
         }
         mesh->Host().SetLocalPosition({0, look.Exploded ? LiftOf(part) : 0, 0});
-        // On a plan, shadows of walls would only darken what is to be read.
+        // Seen from above, the floor plan would be hard to read in the shadows of the walls.
         mesh->CastsShadow = look.As != Drawn::FromAbove || part == HousePart::Garden;
     }
 
     m_landscape->Active = look.As != Drawn::Plant;
     m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
-    const float further = std::max(1.0f, look.EavesHeight() / 40);  // tall houses are seen from far above
+    const float further = std::max(1.0f, look.EavesHeight() / 40);  // the camera shows tall houses from far away
     m_haze->SetLocalScale({further, 1, further});
     PlaceShadows();
 }
 
-// Around the house with all its storeys and what it throws its shadow on.
+// Sets the sphere of the shadow map, which contains the house with all storeys and the ground in its shadow.
 void DrawnHouse::PlaceShadows() {
     if (!m_sun) return;
     const float half = m_look.EavesHeight() / 2;
@@ -124,7 +124,7 @@ Routine DrawnHouse::Glowing(Ref<Mesh> mesh, float seconds) {
     constexpr float STEP = 0.02f;
     const GlowGuard guard{mesh};
     for (float time = 0; time < seconds; time += STEP) {
-        const auto materials = mesh->Shape->get()->Materials;  // others when the house has been drawn anew
+        const auto materials = mesh->Shape->get()->Materials;  // read in each step, as Show() may have changed them
         for (int i = 0; i < int(materials.size()); ++i) {
             const vec4 colour = glm::mix(vec4(GLOW), vec4(*materials[std::size_t(i)]->Color), time / seconds);
             mesh->OwnMaterial(i)->Color = Colour(colour.r, colour.g, colour.b, colour.a);

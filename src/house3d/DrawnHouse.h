@@ -5,8 +5,8 @@
 class Light;
 class Mesh;
 
-// The house of the energy check in its landscape: an object with mesh and collider for each part. Whoever shows it says
-// how it looks, as often as he likes; it is drawn anew only when it looks different.
+// The 3D picture of a house in the energy check, with its landscape. Each part is an object with mesh and collider.
+// Call Show() whenever the house may have changed: the meshes are only rebuilt if the look differs.
 class DrawnHouse : public Component {
 public:
     static constexpr Colour GLOW{1, 1, 0.47f};
@@ -14,11 +14,11 @@ public:
     void Show(const HouseLook& look);
     const HouseLook& Look() const { return m_look; }
 
-    // Begins with the glow colour and ends with what the part looks like then. A part has one glow at a time.
+    // Colours a part with GLOW, from which it fades to its own colours. Ends a glow of the part that is still running.
     void Glow(HousePart part, float seconds = 1);
     void StopGlow(HousePart part);
 
-    // What lies under a pixel; nothing in the sky.
+    // Hit test: the part under a pixel. The landscape counts as the garden, the sky as nothing.
     std::optional<HousePart> Touched(vec2 pixel) const;
 
     void OnCreate() override;

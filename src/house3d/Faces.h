@@ -4,27 +4,30 @@
 
 #include "engine/world/Shape.h"
 
-// Flat faces in the units of the house, collected into a shape with a part for each material. Textures run on over all
-// of them, in metres from the ground floor up, so that a facade goes round the corner.
+// Builds a shape from polygons, with one part for each material. Lengths are in units of the 3D picture. Texture
+// coordinates are positions in metres, from the ground floor up, so that textures continue from one face to the next.
 class Faces {
 public:
     using Coat = std::shared_ptr<Material>;
     using Corners = std::initializer_list<vec3>;
 
-    static constexpr float METRE = 2.9f;
-    static constexpr float GROUND_FLOOR = 3.5f;  // its height
+    static constexpr float METRE = 2.9f;         // units per metre
+    static constexpr float GROUND_FLOOR = 3.5f;  // height of the ground floor
 
-    // Convex, the corners clockwise as seen from the front.
+    // Adds a convex polygon, whose corners are clockwise as seen from the front.
     void Add(const std::vector<vec3>& corners, const Coat& coat);
-    // Seen from both sides.
+    // Adds a polygon that is visible from both sides.
     void AddSheet(const std::vector<vec3>& corners, const Coat& coat);
-    // From the lower left corner over the upper ones; its texture covers it once.
+    // Adds a rectangle that its texture covers once. The corners are lower left, upper left, upper right, lower right.
     void AddPicture(Corners corners, const Coat& coat);
-    // `without` leaves out sides: t(op), b(ottom), the ones towards f(ront, -z), k (back), l(eft, -x) and r(ight).
+    // Adds a box without the sides that `without` lists: t(op), b(ottom), f(ront, -z), (bac)k, l(eft, -x), r(ight).
     void AddBox(vec3 low, vec3 size, const Coat& coat, std::string_view without = "");
+    // Adds a ball, or an ellipsoid whose height is `squash` times its width.
     void AddBall(vec3 middle, float radius, const Coat& coat, float squash = 1, int rings = 10);
-    // Up from a closed line, smooth, seen from outside where that runs to the right.
+    // Adds a vertical band over a closed polyline, with smooth shading. The polyline runs to the right as seen from the
+    // band's front. A negative height leads down.
     void AddBand(const std::vector<vec3>& line, float height, const Coat& coat);
+    // Adds an upright cylinder without a bottom.
     void AddTube(vec3 foot, float radius, float height, const Coat& coat, const Coat& lid);
 
     bool Empty() const { return m_shape.Vertices.empty(); }
@@ -33,7 +36,7 @@ public:
 
 private:
     std::vector<unsigned>& PartOf(const Coat& coat);
-    unsigned Begin(const Coat& coat, std::size_t corners);  // its triangles; gives the place of the first corner
+    unsigned Begin(const Coat& coat, std::size_t corners);  // adds the triangles; returns the first vertex
 
     Shape m_shape;
 };

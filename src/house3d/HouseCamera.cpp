@@ -47,7 +47,7 @@ void HouseCamera::Jump(const Pose& to) {
 
 void HouseCamera::Stop() { m_ride.Stop(); }
 
-// Closes in on its aim by a growing share of the way that is left.
+// Each step covers a growing share of the distance that is left.
 Routine HouseCamera::Riding(Pose to) {
     constexpr float SECONDS = 0.88f, SLOWNESS = 2.2f;
     const quat turn = TurnOf(to.Turn);
@@ -82,7 +82,7 @@ void HouseCamera::Fly(vec3 way, vec3 degrees) {
 }
 
 void HouseCamera::OnFrame() {
-    constexpr float SPEED = 0.5f;  // degrees a second for each pixel
+    constexpr float SPEED = 0.5f;  // degrees per second and pixel
     const auto& pointers = Input::Pointers();
     if (!TurnsByDrag || MainManager::LockRotation || pointers.empty()) {
         m_dragFrom.reset();
@@ -93,7 +93,7 @@ void HouseCamera::OnFrame() {
             m_dragFrom = pointer.Position;
             m_finger = pointer.Id;
         }
-        if (pointer.Id != m_finger) continue;  // it may rest on a control
+        if (pointer.Id != m_finger) continue;  // other fingers may rest on controls
         switch (pointer.Phase) {
             case Phase::Began: break;
             case Phase::Stationary:
@@ -108,9 +108,10 @@ void HouseCamera::OnFrame() {
     }
 }
 
-// Beside an open panel a screen of 4 : 3 would cut off the ends of the house.
+// Widens the field of view of a narrow viewport, which would cut off the ends of the house: that of a 4:3 screen beside
+// an open panel.
 void HouseCamera::OnLateFrame() {
-    constexpr float HEIGHT = 60;  // degrees; lying, no less in width
+    constexpr float HEIGHT = 60;  // vertical field of view in degrees; in landscape, the horizontal one is no smaller
     const Ref<Camera> camera = Get<Camera>();
     const vec2 size = camera->Pixels().Size;
     const float narrow = Screen::Landscape() ? std::max(1.0f, size.y / size.x) : 1;

@@ -3,21 +3,21 @@
 #include "engine/scene/Kind.h"
 #include "house3d/Poses.h"
 
-// Moves the camera on its object around the house, which stands at the origin.
+// Moves the camera of its object around the house of the energy check, which stands at the origin.
 class HouseCamera : public Component {
 public:
-    // A finger that begins on the lawn and moves aside turns the view, the faster the further it has moved.
+    // Whether dragging the lawn sideways turns the view: the further the finger is from where it began, the faster.
     bool TurnsByDrag = false;
 
-    // Each of these ends the ride or presentation before it.
-    Started Ride(Pose to);
-    Started Intro(Pose to);   // from high above, once the loading screen is gone
-    void Present(Pose from);  // rides there, then turns round the house without end
-    void Jump(const Pose& to);
+    // Each of these functions stops a movement of the camera that is still running.
+    Started Ride(Pose to);      // moves smoothly, in less than a second
+    Started Intro(Pose to);     // comes from high above, once the loading screen is gone
+    void Present(Pose from);    // rides to the pose, then circles the house until it is stopped
+    void Jump(const Pose& to);  // moves at once
     void Stop();
 
-    void Turn(float degrees);  // round the house, clockwise seen from above
-    // One step of free flight, along and about the camera's own axes.
+    void Turn(float degrees);  // around the house, clockwise as seen from above
+    // Moves and rotates the camera once, along and about its own axes.
     void Fly(vec3 way, vec3 degrees);
 
     void OnFrame() override;
@@ -30,6 +30,6 @@ private:
     Routine Presenting(Pose from);
 
     Started m_ride;
-    std::optional<vec2> m_dragFrom;  // where the finger began or last rested
-    int m_finger = 0;                // that drags
+    std::optional<vec2> m_dragFrom;  // where the dragging finger began or last rested
+    int m_finger = 0;                // identifier of the dragging finger
 };

@@ -9,7 +9,7 @@ namespace {
 
 Heat HeatOf(bool heated) { return heated ? Heat::Warm : Heat::Cold; }
 
-// The picture shows one glazing a side.
+// The picture shows one kind of glazing per side: the simplest that the side has.
 WindowLook GlazingOf(const Energiehaus& house, char side) {
     const Hauswand& wall = house.Wall(side);
     for (const auto& [glazing, look] : {std::pair(FensterTyp::Einfach_Verglast, WindowLook::Single),
@@ -20,7 +20,7 @@ WindowLook GlazingOf(const Energiehaus& house, char side) {
 }
 
 NeighbourLook NeighbourOf(const Energiehaus& house, NebengebaeudeTyp neighbour) {
-    constexpr double LEAST = 0.00001;  // it never vanishes
+    constexpr double LEAST = 0.00001;  // keeps an existing neighbour visible
     if (!house.HasNeighbour(neighbour)) return {Neighbour::SeeThrough};
     const char side = house.Plan().TouchedBy(neighbour);
     const double length = house.Wandlaenge[side];

@@ -7,12 +7,14 @@
 
 class Energiehaus;
 
+// How a part of the house is coloured: as it is built, as heated, as unheated, or transparent.
 enum class Heat { AsBuilt, Warm, Cold, Glass };
 enum class WindowLook { None, Single, Double, Protecting, Selected };
 
+// How a neighbouring building is drawn: not at all, as a place where one could stand, or as an existing building.
 enum class Neighbour { Hidden, SeeThrough, There };
 
-// The building beside the house, and how much of the side it covers.
+// A neighbouring building, and the share of the house's side that it covers.
 struct NeighbourLook {
     Neighbour Is = Neighbour::Hidden;
     float Share = 1;
@@ -20,37 +22,38 @@ struct NeighbourLook {
     bool operator==(const NeighbourLook&) const = default;
 };
 
+// What is drawn: the whole house, its ground floor from above, the layers of its construction, or the boiler room.
 enum class Drawn { Whole, FromAbove, CutOpen, Plant };
 
-// All that the picture of a house depends on. Equal looks are equal pictures.
+// All that the 3D picture of a house depends on. Equal looks give equal pictures.
 struct HouseLook {
-    static constexpr int MOST_SIGNED = 9;  // houses with more storeys never have signs on them
-    static constexpr float EAVES_OF_ONE = 11.5f;
+    static constexpr int MOST_SIGNED = 9;         // houses with more storeys have no storey signs
+    static constexpr float EAVES_OF_ONE = 11.5f;  // height of the eaves of a house with one storey
 
     HouseTypes Form = HouseTypes::U_House;
     int Storeys = 1;
     Dachtypen Roof = Dachtypen::Satteldach;
-    bool Solar = false;  // its modules shine
+    bool Solar = false;  // whether the solar modules are in use
     HausTypologie Year = HausTypologie::b1958;
     HouseUse Use = HouseUse::Einfamilien;
     bool Timbered = false;
-    std::string Number = {};                             // on the wall
-    Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // a cellar that is not there is glass
-    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // others take the front of the roof off
-    double Ground = 1;                                   // how much of the cellar it hides
-    std::array<WindowLook, 8> Windows{};                 // of the sides A to H
+    std::string Number = {};                             // house number beside the door
+    Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // Cellar is Glass in a house without one
+    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // any other value opens the front of the roof
+    double Ground = 1;                                   // share of the cellar that lies below the ground
+    std::array<WindowLook, 8> Windows{};                 // by side, A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
-    bool Handles = false;                                // to pull the neighbours that are there
+    bool Handles = false;                                // whether existing neighbours have handles for dragging
     Drawn As = Drawn::Whole;
-    bool Exploded = false;  // its parts float one above the other
+    bool Exploded = false;  // whether the parts float one above the other
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
-    // Cut open, a house shows the layers of its lowest floor, however deep its cellar lies.
+    // Height of the ground at the house. In a house that is cut open, it leaves the layers of the lowest floor visible.
     float GroundHeight() const { return As == Drawn::CutOpen ? 2.4f : 1.2f + 2.3f * float(Ground); }
     float EavesHeight() const { return EAVES_OF_ONE + 8 * float(Storeys - 1); }
     bool operator==(const HouseLook&) const = default;
 };
 
-// A stored house, as it looks while a page is open: that of storeys and cellar shows what is heated, that of the roof
-// what lies below it, that of the plan shape has handles, and that of windows hides no wall.
+// The look of a stored house while a page is open: KorpusKeller shows which storeys are heated, Dach which parts of the
+// attic, GebaeudeForm adds handles to the neighbours, and Fenster hides the neighbours, which would cover walls.
 HouseLook LookOf(const Energiehaus& house, ProgrammKontext page = ProgrammKontext::None);

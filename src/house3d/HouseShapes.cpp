@@ -11,10 +11,10 @@
 namespace {
 
 constexpr float STOREY = 8;
-constexpr float SILL = 2.6f, WINDOW = 3.9f;  // heights
+constexpr float SILL = 2.6f, WINDOW = 3.9f;  // height of a window sill above the floor, height of a window
 constexpr float FRAME = 0.3f;
 constexpr vec2 DOOR{3, 6.1f};
-constexpr float SIGN = 1.12f;  // radius
+constexpr float SIGN = 1.12f;  // radius of a storey sign
 
 struct HouseCoats {
     Faces::Coat Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
@@ -41,6 +41,7 @@ Faces::Coat FacadeOf(HausTypologie year) {
     return Load<Material>(std::string("Materials/Baujahre/") + YEARS[year]);
 }
 
+// A window, by its position and width along the wall.
 struct Opening {
     float Middle, Width;
     int Casements = 2;
@@ -53,7 +54,8 @@ bool HasDoor(const PlanShape& plan, const PlanShape::Wall& wall) {
     return wall.FacesStreet() && wall.From.x < -11 && plan.Door < wall.From.y && plan.Door > wall.To.y;
 }
 
-// In a wall, from its beginning on. Over the door there is a narrow window.
+// The windows of a wall, from its beginning on. Only the narrow one above the door has a single casement; on the ground
+// floor, it stands for the door itself.
 std::vector<Opening> OpeningsOf(const PlanShape& plan, const PlanShape::Wall& wall) {
     const float wide = wall.Length();
     if (HasDoor(plan, wall)) {
@@ -100,7 +102,7 @@ private:
             m_parts[HousePart::Cellar].AddBox(
                 low, {wing.High.x - 0.15f - low.x, Faces::GROUND_FLOOR - low.y, wing.High.y - 0.15f - low.z},
                 m_coats.Heats[m_look.Cellar], "tb");
-            if (m_look.Cellar == Heat::Glass)  // what one sees through it
+            if (m_look.Cellar == Heat::Glass)  // the slab of the ground floor, visible through the glass
                 m_parts[HousePart::Cellar].AddBox(low + vec3(0, -low.y + 3.3f, 0),
                                                   {wing.High.x - 0.15f - low.x, 0.2f, wing.High.y - 0.15f - low.z},
                                                   m_coats.Concrete, "t");
@@ -110,7 +112,7 @@ private:
         if (m_look.Storeys <= HouseLook::MOST_SIGNED) DrawSigns();
     }
 
-    // What is left of a wall around its openings, in rows and columns so that all corners meet.
+    // Draws a wall with its windows. The faces between the windows form a grid, so that they share all their corners.
     void DrawWall(const PlanShape::Wall& wall, int storey, const std::vector<Opening>& openings) {
         const vec3 right(wall.Way().x, 0, wall.Way().y), out(wall.Outwards().x, 0, wall.Outwards().y);
         const vec3 corner(wall.From.x, Faces::GROUND_FLOOR + STOREY * float(storey), wall.From.y);
@@ -129,7 +131,7 @@ private:
             from = to;
         };
         for (const Opening& opening : openings) {
-            const bool isDoor = storey == 0 && opening.Casements == 1;  // which stands before the wall
+            const bool isDoor = storey == 0 && opening.Casements == 1;  // drawn in front of the closed wall
             column(opening.From(), false);
             column(opening.To(), !isDoor);
             if (!isDoor) DrawWindow(at, wall.Side, opening);
@@ -138,11 +140,12 @@ private:
         if (m_look.Timbered && m_look.Walls == Heat::AsBuilt) DrawTimber(at, wall.Length(), openings);
     }
 
-    // Rails along the wall, posts at its ends and beside its windows, and a brace in each field that is wide enough.
+    // Draws the timber frame: rails along the wall, posts at its ends and beside its windows, and a brace in each panel
+    // that is wide enough.
     template <class At>
     void DrawTimber(const At& at, float wide, const std::vector<Opening>& openings) {
         constexpr float THICK = 0.5f, HALF = THICK / 2, STANDS_OUT = 0.08f, NARROW = 1.5f;
-        constexpr float RAIL = SILL - 0.25f - HALF, LINTEL = SILL + WINDOW + HALF;  // clear of what lies below a window
+        constexpr float RAIL = SILL - 0.25f - HALF, LINTEL = SILL + WINDOW + HALF;  // below and above a window
         const auto beam = [&](vec2 from, vec2 to) {
             const vec2 way = glm::normalize(to - from) * HALF, across(-way.y, way.x);
             std::vector<vec3> corners;
@@ -159,7 +162,7 @@ private:
         posts.push_back(wide - HALF);
         for (std::size_t i = 0; i < posts.size(); ++i) {
             beam({posts[i], 0}, {posts[i], STOREY});
-            if (i % 2 == 0 || posts[i] - posts[i - 1] < NARROW) continue;  // between an even and an odd one is wall
+            if (i % 2 == 0 || posts[i] - posts[i - 1] < NARROW) continue;  // a window, or no room for a brace
             const bool leans = posts[i] < wide / 2;
             beam({posts[leans ? i - 1 : i], LINTEL}, {posts[leans ? i : i - 1], HALF});
         }
@@ -176,7 +179,7 @@ private:
         const vec3 a = at(from - 0.25f, LOW - 0.25f, DEEP), b = at(to + 0.25f, LOW, 0.3f);
         wall.AddBox(glm::min(a, b), glm::abs(b - a), m_coats.Stone);
 
-        // The frame first: its material tells the glazing.
+        // The frame comes first, so that the first material of the part tells the glazing.
         Faces& window = m_parts[WindowsOf(side)];
         const auto& frame = m_coats.Frames[m_look.Windows[std::size_t(side - 'A')]];
         const auto bar = [&](float left, float low, float right, float high) {
@@ -199,7 +202,7 @@ private:
         }
     }
 
-    // Down the left end of a wall, from the eaves into the ground.
+    // Draws a downpipe at the left end of a wall, from the eaves into the ground.
     void DrawDrain(const PlanShape::Wall& wall) {
         const float low = m_look.GroundHeight(), high = m_look.EavesHeight() - 0.6f;
         m_parts[HousePart::Walls].AddBox({wall.From.x - 0.27f, low, wall.From.y - 0.52f}, {0.24f, high - low, 0.24f},
@@ -219,7 +222,8 @@ private:
             faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f}, m_coats.Stone,
                          "br");
         if (m_look.Number.empty()) return;
-        constexpr float HIGH = 0.9f, ROOM = 3.6f;  // for letters of height 1, between the door and the corner
+        // Height of the largest letter, and total of the letter heights that fit between the door and the corner.
+        constexpr float HIGH = 0.9f, ROOM = 3.6f;
         const TextLayout number(m_look.Number, Load<Font>("Fonts/TAHOMA"));
         const auto count = float(number.Letters().size());
         const float letters = std::min(HIGH, ROOM / count), wide = 0.5f + 0.6f * letters * count, high = letters + 0.4f;
@@ -228,10 +232,10 @@ private:
         Write(faces, number, middle, letters);
     }
 
-    // In one line, on a wall to the street.
+    // Writes a line of text on a wall that faces the street, centred at `middle`.
     static void Write(Faces& faces, const TextLayout& line, vec3 middle, float height) {
         constexpr float PIXELS = 64;
-        constexpr int AROUND = 16;  // clear pixels around a letter, also when it is seen small
+        constexpr int AROUND = 16;  // transparent border of a letter, wide enough for small mip maps
         if (!line.MainFont()) return;
         vec2 pen(-line.Width() / 2, (line.MainFont()->Descent() - line.MainFont()->Ascent()) / 2);
         for (const TextLayout::Letter& letter : line.Letters()) {
@@ -251,13 +255,13 @@ private:
         }
     }
 
-    // A sign for each storey and the cellar, between the windows of the first wall to the street that has two.
+    // Draws a sign for each storey and the cellar, between the windows of the first street-side wall that has two.
     void DrawSigns() {
         const std::string language = I18n_String("", "_en").Text();
         for (const PlanShape::Wall& wall : m_walls) {
             const auto openings = OpeningsOf(m_plan, wall);
             if (!wall.FacesStreet() || openings.size() < 2) continue;
-            // The roof of the door is wider than the window over it, and hides what is close beside it.
+            // The canopy of the door is wider than the window above it, and would hide a sign close to that window.
             const float door = openings[0].Casements == 1 ? 2.2f : 0;
             const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
             if (m_look.Cellar != Heat::Glass)
@@ -287,19 +291,19 @@ private:
         faces.AddPicture({left, left + up, right + up, right}, letters);
     }
 
-    // The ground floor without its ceiling.
+    // Draws floor and walls of the ground floor, without a ceiling.
     void DrawFromAbove() {
         constexpr float FLOOR = Faces::GROUND_FLOOR, THICK = 0.9f;
         Faces& inside = m_parts[HousePart::Inside];
         for (const PlanShape::Wing& wing : m_plan.Wings)
-            inside.AddBox({wing.Low.x, FLOOR - 0.2f, wing.Low.y},  // a little above the ground, where that is as high
+            inside.AddBox({wing.Low.x, FLOOR - 0.2f, wing.Low.y},  // top slightly above the ground, against z-fighting
                           {wing.High.x - wing.Low.x, 0.3f, wing.High.y - wing.Low.y}, m_coats.Floor, "b");
         for (std::size_t i = 0; i < m_walls.size(); ++i) {
             const auto block = [&](vec2 a, vec2 b) {
                 const vec2 low = glm::min(a, b), size = glm::abs(b - a);
                 inside.AddBox({low.x, FLOOR, low.y}, {size.x, STOREY, size.y}, m_coats.Inside, "b");
             };
-            // Also the corner to the next wall, which lies outside of both where the plan turns inwards.
+            // The second block fills the corner, which lies outside both walls where the plan turns inwards.
             const PlanShape::Wall &wall = m_walls[i], &next = m_walls[(i + 1) % m_walls.size()];
             const vec2 deep = -wall.Outwards() * THICK;
             block(wall.From, wall.To + deep);
@@ -307,7 +311,7 @@ private:
         }
     }
 
-    // Roof, ceilings and the outermost wall on the right, cut so that their layers show.
+    // Draws the roof, and the layers of all ceilings and of the outermost wall on the right.
     void DrawCutOpen() {
         Faces& faces = m_parts[HousePart::Walls];
         const auto layer = [&](vec3 low, vec3 high, const Faces::Coat& coat) { faces.AddBox(low, high - low, coat); };

@@ -5,13 +5,13 @@
 #include "house3d/Faces.h"
 #include "house3d/HouseLook.h"
 
-// What can be touched, and what can glow.
+// The parts of the 3D picture. Each has its own mesh, can be touched and can glow.
 enum class HousePart {
     Garden,
     LetterBoxes,
     Cellar,
     Walls,
-    Inside,  // walls seen from above
+    Inside,  // floor and walls in the view from above
     Entrance,
     Signs,
     WindowsA,
@@ -40,5 +40,5 @@ constexpr HousePart WindowsOf(char side) { return HousePart(int(HousePart::Windo
 
 using HouseParts = std::map<HousePart, Faces>;
 
-// The whole picture of a house, but for what stands far away. What a look does not show has no entry.
+// Draws a house with garden and neighbours, but without the landscape. Parts that the look does not show are missing.
 HouseParts DrawHouse(const HouseLook& look);

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(NeighbourHandle)
 void NeighbourHandle::OnFrame() {
     if (!Camera::Main()) return;
     for (const Pointer& finger : Input::Pointers()) {
-        const bool holds = m_held && finger.Id == m_finger;  // another one may rest on a control
+        const bool holds = m_held && finger.Id == m_finger;  // other fingers may rest on controls
         if (finger.Phase == Phase::Began && (holds || !m_held))
             TakeHold(finger);
         else if (holds && finger.Phase == Phase::Moved)
@@ -30,9 +30,9 @@ void NeighbourHandle::TakeHold(const Pointer& finger) {
 }
 
 void NeighbourHandle::Pull(vec2 pixel) {
-    constexpr float LEAST = 0.00001f;  // a neighbour that is there never vanishes
+    constexpr float LEAST = 0.00001f;  // keeps an existing neighbour visible
     HouseLook look = Get<DrawnHouse>()->Look();
-    if (!look.Handles) return;  // their page has been closed meanwhile
+    if (!look.Handles) return;  // the page with the handles was closed during the drag
     look.Neighbours[std::size_t(*m_held)].Share = glm::clamp(ShareAt(pixel) + m_offset, LEAST, 1.0f);
     Get<DrawnHouse>()->Show(look);
 }

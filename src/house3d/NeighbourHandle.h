@@ -4,12 +4,12 @@
 #include "engine/input/Input.h"
 #include "house3d/DrawnHouse.h"
 
-// On the object of a DrawnHouse: lets the user pull the ends of its neighbours. While one is held, the house shows how
-// much of the side it covers; nothing is stored before it is let go.
+// Component of a DrawnHouse, with which the user drags the ends of the neighbouring buildings. During a drag only the
+// picture changes; whoever stores the result listens to OnLetGo.
 class NeighbourHandle : public Component {
 public:
-    Event<> OnHeld;  // controls over the house can make room
-    Event<NebengebaeudeTyp, float> OnLetGo;
+    Event<> OnHeld;                          // a drag begins: controls over the house can make room
+    Event<NebengebaeudeTyp, float> OnLetGo;  // a drag ends: the neighbour, and the share of the side that it covers
 
     void OnFrame() override;
     void OnDeactivate() override { m_held.reset(); }
@@ -19,10 +19,10 @@ private:
     void TakeHold(const Pointer& finger);
     void Pull(vec2 pixel);
     void LetGo();
-    float ShareOfHeld() const;        // of its side, that the neighbour covers
-    float ShareAt(vec2 pixel) const;  // if it ended there
+    float ShareOfHeld() const;        // share of the side that the held neighbour covers
+    float ShareAt(vec2 pixel) const;  // share if the held neighbour ended under the pixel
 
     std::optional<NebengebaeudeTyp> m_held;
-    int m_finger = 0;    // that holds it
-    float m_offset = 0;  // between the finger and the end of the neighbour
+    int m_finger = 0;    // identifier of the dragging finger
+    float m_offset = 0;  // from the finger to the end of the neighbour, as a share of the side
 };

@@ -2,5 +2,5 @@
 
 #include "house3d/HouseShapes.h"
 
-// The corner where the heating stands: boiler, store, meter and pump side by side, seen from the street side.
+// Draws a corner of the boiler room: boiler, hot water tank, gas meter and pump, side by side as seen from the street.
 void DrawPlant(HouseParts& parts);

@@ -14,7 +14,7 @@ constexpr Pose SIX_UPRIGHT{{-119.46f, 6.6f, -14.9f}, {343.8f, 82.3f, 0}};
 constexpr Pose EIGHT{{-117.1f, 7.2f, 2.65f}, {342.2f, 90.1f, 0}};
 constexpr Pose ELEVEN{{-84.5f, 218.5f, -0.5f}, {58.1f, 90.1f, 0}};
 
-// A house keeps its overview until it has outgrown it, or until there is much room around it.
+// The poses to which the camera moves when a house grows or shrinks to a certain number of storeys.
 constexpr struct {
     bool Landscape, Grows;
     int Storeys;
@@ -35,7 +35,7 @@ std::optional<Pose> Overview(int storeys, int before, bool landscape) {
     return std::nullopt;
 }
 
-// The front from further away and higher up where it would not fit into the picture.
+// The front view, from farther away and higher up for tall houses, and from farther away on an upright screen.
 Pose Components(int storeys, bool landscape) {
     const float above = float(std::max(storeys - 2, 0));
     Pose pose = FRONT;
@@ -43,7 +43,7 @@ Pose Components(int storeys, bool landscape) {
     return pose;
 }
 
-// Along the front, as far before its left end for every shape.
+// A view along the front, from the same distance to its left end for every plan shape.
 Pose Info(const PlanShape& plan) { return {{plan.Sides.front().Begin.x - 17.64f, 2.6f, 24.8f}, {1, 165, 355.3f}}; }
 
 Pose Roof(int storeys) { return {{-35.4f, 38 + 9 * float(std::max(storeys, 1) - 1), -15.7f}, {35.6f, 67.5f, 13.7f}}; }
@@ -68,7 +68,7 @@ Pose Plant(bool landscape) {
 }
 
 Pose Before(TechnicTypes device) {
-    constexpr EnumTable<TechnicTypes, float> FROM_FRONT({-18.05f, -16.1f, -14.6f, -13.45f});  // side by side
+    constexpr EnumTable<TechnicTypes, float> FROM_FRONT({-18.05f, -16.1f, -14.6f, -13.45f});  // z of each device
     return {{7.1f, 5.3f, FROM_FRONT[device]}, {0, 90, 0}};
 }
 

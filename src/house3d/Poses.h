@@ -4,13 +4,13 @@
 
 #include "energy/PlanShapes.h"
 
-// Where the camera stands and how it is turned, in degrees.
+// Position of a camera, and its rotation as Euler angles in degrees.
 struct Pose {
     vec3 At, Turn;
     bool operator==(const Pose&) const = default;
 };
 
-// All places from which the house is seen.
+// All poses from which the camera shows the house of the energy check.
 namespace Poses {
 
 constexpr Pose TOP_DOWN{{0, 75, 0}, {90, 270, 0}};
@@ -21,16 +21,16 @@ constexpr Pose START{{-43.5f, 7.3f, 23.4f}, {355.8f, 114.5f, 0}};
 constexpr Pose START_UPRIGHT{{-103, 35.9f, 18.9f}, {8.53f, 100.15f, 0}};
 
 constexpr const Pose& Start(bool landscape) { return landscape ? START : START_UPRIGHT; }
-// The overview for a house that has just got so many storeys, or is seen again with as many as before; none: the
-// present one will do.
+// The overview after the number of storeys has changed by one, or for the same number again; none: the present pose
+// still fits.
 std::optional<Pose> Overview(int storeys, int before, bool landscape);
-Pose Components(int storeys, bool landscape);
-Pose Info(const PlanShape& plan);  // behind the summary
+Pose Components(int storeys, bool landscape);  // the front of the whole house
+Pose Info(const PlanShape& plan);              // behind the page with the summary
 Pose Roof(int storeys);
 const Pose& Of(PlanShape::View view);
-Pose Plant(bool landscape);
-Pose Before(TechnicTypes device);
-// For the picture of the project.
+Pose Plant(bool landscape);        // the boiler room
+Pose Before(TechnicTypes device);  // in front of a device in the boiler room
+// The pose for the preview picture of the project.
 Pose Picture(int storeys, bool landscape);
 
 }

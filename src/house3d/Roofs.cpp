@@ -4,8 +4,8 @@
 
 namespace {
 
-constexpr float PITCH = 0.781f;  // height a length
-constexpr float EAVES = 1.4f;    // how far a roof stands out
+constexpr float PITCH = 0.781f;  // height per horizontal length
+constexpr float EAVES = 1.4f;    // horizontal overhang
 constexpr float THICK = 0.5f;
 constexpr float SHED_PITCH = 0.3f;
 
@@ -36,7 +36,7 @@ private:
     bool IsOpen() const { return m_look.Attic != Heat::AsBuilt; }
     const Faces::Coat& CoatOf(Heat heat) const { return heat == Heat::Warm ? m_coats.Warm : m_coats.Cold; }
 
-    // --- With a ridge over each wing. `upright` is how much of a gable stands upright, the rest is hipped.
+    // --- Gable, half-hip and hip roofs. `upright` is the share of the gable's height that is wall; the rest is a hip.
 
     void DrawRidged(float upright) {
         for (const PlanShape::Wing& wing : m_plan.Wings) DrawRidged(wing, upright, &wing == &m_plan.Wings[0]);
@@ -59,28 +59,30 @@ private:
         const bool alongX = wing.Ridge == PlanShape::Axis::X;
         const vec2 middle = (wing.Low + wing.High) * 0.5f;
         const float half = alongX ? wing.High.y - middle.y : wing.High.x - middle.x, high = half * PITCH;
-        // Along the ridge, aside from it, and up.
+        // A point, by its position along the ridge, its horizontal distance from the ridge, and its height.
         const auto at = [&](float along, float side, float height) {
             return alongX ? vec3(along, height, middle.y + side) : vec3(middle.x + side, height, along);
         };
+        // Reverses the corners of a face that would otherwise only be visible from its back.
         const auto turned = [&](std::vector<vec3> corners, bool way) {
             if (way != alongX) std::ranges::reverse(corners);
             return corners;
         };
-        // The far end of a further wing lies inside the roof of the first one. Its eaves end sooner than its ridge.
+        // The second end of a further wing lies inside the roof of the first wing. Its eaves end sooner than its ridge.
         const bool isFree[] = {true, isMain};
         const float walls[] = {alongX ? wing.Low.x : wing.Low.y, alongX ? wing.High.x : wing.High.y};
         const float wide = half + EAVES, low = m_top - EAVES * PITCH, top = m_top + high;
         const float ends[] = {walls[0] - EAVES, walls[1] + (isMain ? EAVES : -wide)};
-        const float hipAt = (upright * high + EAVES * PITCH) / (high + EAVES * PITCH);  // share of the slope
+        const float hipAt = (upright * high + EAVES * PITCH) / (high + EAVES * PITCH);  // its foot, as share of slope
         const float hip = wide * (1 - hipAt), mount = low + (top - low) * hipAt;
         const float ridge[] = {ends[0] + hip, isMain ? ends[1] - hip : walls[1]};
         const bool opens = isMain && IsOpen();
 
         Faces& roof = m_parts[HousePart::Roof];
+        // All slopes and hips as one layer, which is visible from above or, with `way`, from below.
         const auto shell = [&](float lift, const Faces::Coat& coat, bool way) {
             for (const float side : {1.0f, -1.0f}) {
-                if (opens && side < 0) continue;  // towards the street
+                if (opens && side < 0) continue;  // the slope towards the street is left out
                 std::vector<vec3> slope{at(ends[0], side * wide, low + lift)};
                 if (hip > 0) slope.push_back(at(ends[0], side * hip, mount + lift));
                 slope.push_back(at(ridge[0], 0, top + lift));
@@ -112,7 +114,7 @@ private:
         for (const int end : {0, 1}) {
             if (!isFree[end]) continue;
             if (hip > 0 && !opens) board(at(ends[end], hip, mount), at(ends[end], -hip, mount));
-            // It goes on up to the hip, unless that is open.
+            // The gable wall reaches up to the hip. In an open roof, which has no hips, only its upright part is drawn.
             const float rest = opens ? half * (1 - upright) : std::max(hip - EAVES, 0.0f);
             const float a = walls[end], height = m_top + (half - rest) * PITCH;
             if (rest == half) continue;
@@ -124,11 +126,11 @@ private:
         if (opens) DrawAttic(wing, upright * high, high);
     }
 
-    // What the front and the hips hide: the attic and, above a ceiling, the top.
+    // Draws what is visible in an open roof: the lower storey of the attic, a ceiling, and the top storey.
     void DrawAttic(const PlanShape::Wing& wing, float uprightHeight, float high) {
         Faces& attic = m_parts[HousePart::Attic];
         const auto band = [&](float from, float to, const Faces::Coat& coat) {
-            // A corner of the roof at that height: 0 and 1 towards the street, right and left.
+            // A corner of the roof at a certain height: 0 and 1 towards the street, 2 and 3 behind; right, then left.
             const auto at = [&](int corner, float height) {
                 const float slope = height / PITCH, hip = std::max(0.0f, height - uprightHeight) / PITCH;
                 return vec3(corner < 2 ? wing.Low.x + slope : wing.High.x - slope, m_top + height,
@@ -156,7 +158,7 @@ private:
         storey(ceiling + 0.2f, high, CoatOf(m_look.Top));
     }
 
-    // --- One slope over the whole plan, low at the street
+    // --- Shed roof: one slope over the whole plan, low at the street
 
     float ShedHeight(float x) const { return m_top + (x - m_street) * SHED_PITCH; }
 
@@ -204,7 +206,7 @@ private:
         DrawSolar({x, ShedHeight(x) + THICK + 0.15f, 0}, up, 0);
     }
 
-    // --- Flat, with a low wall around it
+    // --- Flat roof with a parapet
 
     void DrawFlat() {
         Faces& roof = m_parts[HousePart::Roof];
@@ -233,7 +235,7 @@ private:
         DrawSolar({m_plan.Wings[0].Low.x + 3, floor + 0.6f, 0}, up, 0);
     }
 
-    // The corners of the plan, moved outwards.
+    // The corners of the plan, moved outwards by `out`.
     static std::vector<vec2> Around(const std::vector<PlanShape::Wall>& walls, float out) {
         std::vector<vec2> corners;
         for (std::size_t i = 0; i < walls.size(); ++i)

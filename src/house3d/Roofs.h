@@ -2,6 +2,6 @@
 
 #include "house3d/HouseShapes.h"
 
-// The roof of a house, with gables, chimney and solar modules. `walls` is what its gables are made of. Each wing has a
-// roof of its own, and they run into each other: drawing finds the valleys.
+// Draws the roof of a house, with gables, chimney and solar modules; `walls` is the material of the gables. Each wing
+// has a roof of its own. Where the roofs intersect, the depth test produces the valleys.
 void DrawRoof(const HouseLook& look, const Faces::Coat& walls, HouseParts& parts);

@@ -16,9 +16,9 @@ struct GardenCoats {
     Faces::Coat Handle = Load<Material>("House/sign"), HandleEdge = Load<Material>("House/sign_edge");
 };
 
-constexpr float STAIR = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of each, and how far they reach
+constexpr float STAIR = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of a terrace step, width of all terraces
 
-// Around a wing, with round corners; counted so that sides are seen from outside.
+// A closed polyline around a wing, with rounded corners. Its direction suits AddBand(), whose front is then outside.
 std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height) {
     constexpr int CORNERS = 64;
     constexpr float ROUND = 2.0f / 7;
@@ -40,7 +40,7 @@ std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height
     return ring;
 }
 
-// Only where no terrace comes in its way.
+// Draws a pond with bushes, unless a terrace is in the way.
 void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const GardenCoats& coats) {
     constexpr vec2 LOW(-26, 6), HIGH(-12, 25);
     for (const PlanShape::Wing& wing : plan.Wings)
@@ -62,7 +62,7 @@ void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const GardenCoat
         garden.AddBall({bush.x, lawn + bush.z * 0.6f, bush.y}, bush.z, coats.Bush, 1, 7);
 }
 
-// One for each flat, in two rows where there are many.
+// Draws one letter box for each flat, or two rows of three for an apartment house.
 void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const GardenCoats& coats) {
     constexpr float WIDE = 1.4f, HIGH = 1.2f;
     const int columns = look.Use == HouseUse::Einfamilien ? 1 : look.Use == HouseUse::Zweifamilien ? 2 : 3;
@@ -79,7 +79,7 @@ void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Gard
                      coats.Zinc, "tb");
 }
 
-// A disc with arrows to where the end of the neighbour can go.
+// Draws a disc with arrows in the directions in which the end of the neighbour can move.
 void DrawHandle(vec3 at, float share, Faces& handle, const GardenCoats& coats) {
     constexpr float RADIUS = 2.8f, HIGH = 0.6f;
     handle.AddTube(at, RADIUS, HIGH, coats.HandleEdge, coats.HandleEdge);
@@ -119,14 +119,14 @@ CoveredSide::CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour) {
     const auto wall = std::ranges::find(walls, look.Plan().TouchedBy(neighbour), &PlanShape::Wall::Side);
     m_from = std::min(wall->From.x, wall->To.x);
     m_length = wall->Length();
-    // On the neighbour where one sees that from above, else on the lawn beside it.
+    // In the view from above the handle lies on the neighbour, otherwise on the lawn beside it.
     const bool isAbove = look.As == Drawn::FromAbove;
     m_height = isAbove ? HouseLook::EAVES_OF_ONE : look.GroundHeight() - LAWN_BELOW;
     m_beside = (neighbour == NebengebaeudeTyp::Left ? 1.0f : -1.0f) * (isAbove ? 27.5f : 37);
 }
 
 float CoveredSide::ShareAt(const Ray& ray) const {
-    if (ray.Direction.y > -0.001f) return std::numeric_limits<float>::infinity();  // over the horizon behind the house
+    if (ray.Direction.y > -0.001f) return std::numeric_limits<float>::infinity();  // above the horizon
     return (ray.At((m_height - ray.Origin.y) / ray.Direction.y).x - m_from) / m_length;
 }
 
@@ -143,7 +143,7 @@ void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
         const float from = covered.End(0), to = covered.End(neighbour.Share), wide = to - from;
         const float near = isLeft ? 20.1f : -29.2f, far = near + 9.1f, low = look.GroundHeight() - LAWN_BELOW;
         Faces& faces = parts[isLeft ? HousePart::NeighbourLeft : HousePart::NeighbourRight];
-        if (look.As == Drawn::FromAbove) {  // its ground floor, like that of the house
+        if (look.As == Drawn::FromAbove) {  // the ground floor alone, as of the house itself
             faces.AddBox({from, low, near}, {wide, HouseLook::EAVES_OF_ONE - low, far - near}, block, "b");
         } else {
             const float eaves = look.EavesHeight(), middle = from + wide / 2, ridge = eaves + wide / 2 * 0.78f;
@@ -159,7 +159,7 @@ void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
     }
 }
 
-// --- Far away
+// --- Landscape
 
 namespace {
 
@@ -169,7 +169,7 @@ float HazeAt(vec2 place) {
     return glm::clamp((glm::length(place) - HAZE_BEGINS) / (HAZE_ENDS - HAZE_BEGINS), 0.0f, 1.0f);
 }
 
-// Flat, around the house; its texture runs from the inner edge to the outer one.
+// Adds a ring around the house, whose texture runs from the inner edge to the outer edge.
 void AddRing(Faces& faces, float inner, float outer, float height, float outerHeight, const Faces::Coat& coat) {
     constexpr int CORNERS = 48;
     const auto at = [](int corner, float radius, float y) {
@@ -197,8 +197,8 @@ void AddTree(Faces& faces, vec3 tree) {
     for (const vec4 ball : {vec4(0, 2, 0, 1), vec4(0.5f, 1.55f, -0.35f, 0.68f), vec4(-0.45f, 1.5f, 0.4f, 0.64f)})
         faces.AddBall({place.x + r * ball.x, r * ball.y, place.y + r * ball.z}, r * ball.w, leaves, 1.08f, 12);
 
-    // Its shadow is drawn, as no light looks so far.
-    constexpr vec2 AWAY(0.94f, -0.64f);  // from the sun, for each metre of height
+    // The shadow of a tree is a dark polygon, as the shadow map does not reach so far.
+    constexpr vec2 AWAY(0.94f, -0.64f);  // from the sun, per unit of height
     const vec2 along = glm::normalize(AWAY), across(-along.y, along.x), middle = place + AWAY * (2 * r);
     std::vector<vec3> shadow;
     for (int i = 0; i < 24; ++i) {
@@ -223,7 +223,7 @@ Landscape::Landscape() {
           vec3(96, 20, 10), vec3(20, 78, 8), vec3(92, -60, 10), vec3(2, -84, 8), vec3(-34, 92, 9), vec3(-40, -96, 9)})
         AddTree(Far, tree);
 
-    // White at the horizon and bluer above, as one sees it from the house; closed above.
+    // The sky is white at the horizon and bluer above, and closed by a lid.
     const float high = WORLD_ENDS * 0.6f;
     AddRing(Sky, WORLD_ENDS, WORLD_ENDS, 0, high, Load<Material>("Garden/sky"));
     AddRing(Sky, WORLD_ENDS, 1, high, WORLD_ENDS, Load<Material>("Garden/sky_high"));
