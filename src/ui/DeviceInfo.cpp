@@ -15,7 +15,7 @@ std::string ForUser(float value) { return Numbers::ForUser(Numbers::Stored(value
 
 Routine DeviceInfo::CollectInfo() {
     const LoadingScreen loading({"Sammle Geräteinformationen", "Collecting device information"});
-    co_await EndOfFrame{};  // the loading screen is seen before the machine is asked
+    co_await EndOfFrame{};  // lets the loading screen appear first
 
     std::string text;
     for (const auto& [label, value] : Facts()) text += label.Text() + ": " + value + "\n";

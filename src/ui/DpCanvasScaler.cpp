@@ -13,10 +13,10 @@ REGISTER_COMPONENT(DpCanvasScaler)
 
 namespace {
 
-constexpr float FALLBACK_DPI = 96;                       // when the screen does not tell; no desktop goes below
-constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by size of display; a unit is a pixel there
-constexpr int NORMAL = 2;
-// Desktops are looked at from further away. The size that is chosen at the first start gives 1 there at 96 dpi.
+constexpr float FALLBACK_DPI = 96;                       // for unknown screens; also the minimum for desktops
+constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by display size: the DPI at which a canvas unit is one pixel
+constexpr int NORMAL = 2;                                // the display size that stands in for an invalid one
+// The eye is further away from a desktop screen. With the initial display size, 96 DPI give a scale of 1.
 constexpr float DESKTOP = 96 / 160.0f;
 
 }
@@ -42,13 +42,14 @@ void DpCanvasScaler::OnCreate() {
 void DpCanvasScaler::Update() {
     const glm::ivec2 window = Screen::Size();
     const bool isDesktop = Machine::This().Kind == Machine::Type::Desktop;
-    // Elsewhere the app fills the screen, and only the keyboard takes a part of it: what is written stays as large.
+    // On a handheld, only the on-screen keyboard lowers the window while the user types: the scale stays unchanged.
     if (!isDesktop && Ui::Writing() && window.x == m_window.x && window.y < m_window.y) return;
     m_window = window;
     const float wanted = ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, isDesktop);
     const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
     Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
-    Input::DragThreshold = std::nearbyint(wanted * 15);  // fingers slip as far where all is smaller
+    // Not reduced for small windows, in which fingers slip as far.
+    Input::DragThreshold = std::nearbyint(wanted * 15);
 }
 
 int DpCanvasScaler::Covered() const { return std::max(0, m_window.y - Screen::Size().y); }

@@ -2,15 +2,15 @@
 
 #include "engine/ui/Canvas.h"
 
-// Sizes the interface on its canvas: by the density of the screen, and the size of display that the user has chosen.
+// Sets the scale of the Canvas on its object, from the DPI of the screen and the display size chosen in the settings.
 class DpCanvasScaler : public Component {
 public:
-    vec2 Least{0};  // units that have to fit: on a small screen everything is smaller
+    vec2 Least{0};  // canvas units that always fit into the window; in a small window the scale shrinks for them
 
-    // Pixels a unit.
+    // Pixels per canvas unit; a `dpi` of 0 means unknown.
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
-    // So many pixels of the window have gone to the on-screen keyboard.
+    // Height in pixels that the on-screen keyboard takes from the window.
     int Covered() const;
     bool IsCovered() const { return Covered() > 0; }
 
@@ -20,5 +20,5 @@ public:
 private:
     void Update();
 
-    glm::ivec2 m_window{0};  // into which it fits, with what the keyboard covers
+    glm::ivec2 m_window{0};  // size in pixels, including what the on-screen keyboard covers
 };

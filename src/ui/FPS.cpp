@@ -12,7 +12,8 @@ void FPS::OnFrame() {
     m_sum += Clock::Scale / Clock::Delta();
     ++m_frames;
     if (m_since < updateInterval) return;
-    const double rate = std::round(std::exchange(m_sum, 0) / std::exchange(m_frames, 0) * 100) / 100;  // as shown
+    // Rounded as displayed, so that the colour matches the number.
+    const double rate = std::round(std::exchange(m_sum, 0) / std::exchange(m_frames, 0) * 100) / 100;
     m_since = 0;
     const auto text = Get<Text>();
     text->Text = Numbers::DoubleToString(rate, "0.00 FPS");

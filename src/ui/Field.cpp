@@ -39,7 +39,7 @@ void Field::Describe(Kind& kind) {
 
 // --- The controls
 
-// Fields inside this one have their own.
+// Finds the control of this Field, skipping those of nested Fields.
 template <class Control>
 Ref<Control> Field::Own() const {
     for (const Ref<Control>& control : AllBelow<Control>())
@@ -61,7 +61,7 @@ bool Field::Wrap<CustomInput>() {
     return true;
 }
 
-// What is being written stays, unless it changes elsewhere.
+// A refresh keeps the text that the user is typing, unless the stored value has changed.
 template <>
 bool Field::Wrap<InputField>() {
     const Ref<InputField> input = Own<InputField>();
@@ -93,7 +93,7 @@ bool Field::Wrap<Toggle>() {
         if (on || !toggle->Group->Raw())
             Enter(on ? Ticked : ToName(false));
         else
-            Refresh();  // another one of them has to be chosen
+            Refresh();  // in a group the value changes only when another toggle is turned on
     });
     return true;
 }
@@ -163,7 +163,7 @@ bool Field::Wrap<ButtonPanel>() {
     return true;
 }
 
-// What is only shown, as a text or as the picture of its item.
+// A value that can only be read: as a text, or as the picture of its item.
 template <>
 bool Field::Wrap<Text>() {
     const Ref<I18nText> text = TryFind<I18nText>("Value");
@@ -178,12 +178,12 @@ bool Field::Wrap<Text>() {
 }
 
 void Field::OnCreate() {
-    // Some of them consist of others.
+    // Composite controls first: a CounterPanel, for example, contains a SelectionField.
     const bool wraps = Wrap<ButtonPanel>() || Wrap<ItemSelector>() || Wrap<CounterPanel>() || Wrap<SelectionField>() ||
                        Wrap<CustomInput>() || Wrap<InputField>() || Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
     if (!wraps) throw std::logic_error("a field without a control: " + Of);
     Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
-    SettingsManager::OnLanguageChanged.Add(this, &Field::Refresh);  // what a record reads as
+    SettingsManager::OnLanguageChanged.Add(this, &Field::Refresh);  // records translate their texts too
 }
 
 // --- The value
@@ -220,7 +220,7 @@ const FieldItem* Field::Item() const {
     return value ? ItemOf(value->Text()) : nullptr;
 }
 
-// Values without an item say themselves what they are.
+// The text of the value's item, or else the record's text for the value and the unit.
 I18n_String Field::TextOf(const std::string& value) const {
     if (const FieldItem* item = ItemOf(value)) return item->Text();
     const I18n_String text = Value()->Owner().Reads(*Value(), value);
@@ -232,7 +232,7 @@ PropertyList Field::Entries() const {
     if (offered.empty())
         for (const FieldItem& item : Items) offered.push_back(item.Value);
     if (offered.empty()) offered = Value()->Members();
-    // What is stored stays until the user chooses something else.
+    // The stored value can still be chosen when the record no longer offers it.
     const std::string stored = Value()->Text();
     if (!Value()->Shown().empty() && !std::ranges::count(offered, stored)) offered.insert(offered.begin(), stored);
     return ::Entries(offered, [this](const std::string& value) { return TextOf(value); });
@@ -251,12 +251,12 @@ void Field::Refresh() {
 
 void Field::Enter(const std::string& text) {
     NamedValue* const value = Value();
-    if (!value) return;  // its record has been deleted
+    if (!value) return;  // the record has been deleted
     Try([&] {
         const auto takes = [&](const EntryRule::Rule& rule) { return rule(*this, *value, text); };
         if (!std::ranges::any_of(EntryRule::All(), takes)) value->Enter(text);
     });
-    Refresh();  // it need not have obeyed
+    Refresh();  // the record may have kept the old value or stored another one
     const FieldItem* item = Item();
     if (!item || item->Value != text || item->Told.empty()) return;
     const I18n_String told{item->Told, item->ToldEn.empty() ? item->Told : item->ToldEn};

@@ -5,16 +5,17 @@
 #include "engine/ui/Rect.h"
 #include "ui/controls/FieldProperty.h"
 
-// Whose values the fields below it show: those of one record, which they name alone, as "Dachneigung", or of several,
-// as "Haus.Dachneigung". They ask the nearest one above them, each time.
+// Tells the Field components below its object which records they show: a single record, so that of="Dachneigung" is
+// enough, or several, which need of="Haus.Dachneigung". A Field uses the nearest Records above.
 class Records : public Component {
 public:
+    // Finds a record by the name in front of the dot.
     using Source = std::function<Ref<Record>(std::string_view name)>;
 
     void Show(Record& record);
     void Show(Source source);
 
-    // As `below` knows it. None while there is nothing to show.
+    // The value called `name` in the nearest Records above `below`; null while no record is shown.
     static NamedValue* ValueOf(const Component& below, std::string_view name);
 
     static void Describe(Kind&) {}
@@ -23,14 +24,14 @@ private:
     Source m_source;
 };
 
-// What happens when the user enters a value, where it is more than storing it: a question before, or others that have
-// to change with it. It stands once, beside what else changes the record, and holds for all fields of the value:
+// Base of OnEntry, a handler that replaces the plain storing of what the user enters for a value: to ask a question
+// first, or to change other values too. Defined once as a static object, it serves all fields that show the value:
 //
 //     static const OnEntry<&Raum::Beheizt> HEATED([](Component& asker, Raum& room, bool heated) { ... });
 class EntryRule {
 protected:
-    using Rule =
-        std::function<bool(Component& asker, NamedValue& value, const std::string& text)>;  // false: of another
+    // Returns false if it handles another value.
+    using Rule = std::function<bool(Component& asker, NamedValue& value, const std::string& text)>;
 
     static std::vector<Rule>& All();
 
@@ -52,8 +53,8 @@ public:
     }
 };
 
-// What a value can be, as the template of its field writes it. `told` is for the status line when the user has chosen
-// it. A text without an English one holds for both languages.
+// A choice that a Field offers, as its template lists it. The status line shows `told` after the user has chosen the
+// item. Texts without an English version are shown in both languages.
 //     <Item value="Satteldach" icon="Icons/satteldach" de="Satteldach" told="Satteldach ausgewählt"/>
 struct FieldItem {
     std::string Value, De, En, Told, ToldEn;
@@ -63,23 +64,26 @@ struct FieldItem {
     static void Describe(ItemFields<FieldItem>& fields);
 };
 
-// Makes a control, on its object or below, show and enter the value that it names. It hides or locks itself as the
-// record asks for it, and offers what the record does. All rows and cells have one, unless they name nothing:
+// Binds the control on its object, or below, to a value of a record: shows the value, and stores what the user enters.
+// The record decides whether the field is hidden or locked, and which choices it has. Templates of rows and cells
+// contain a Field and pass their attribute `of` on to it:
 //     <TextRow of="Bezeichnung" de="Bezeichnung" en="Name"/>
 //     <CustomInput of="Haus.Dachneigung" de="Dachneigung" en="Pitch" unit="°"/>
 class Field : public Component {
 public:
-    std::string Of;
-    std::string Ticked = "true";  // the value that a tick stands for
-    std::string Unit;             // behind values without an item
-    bool Always = false;          // shown, also where it is not asked for: tables have their columns
+    std::string Of;               // name of the value, see Records
+    std::string Ticked = "true";  // the value that a toggle stores when it is turned on
+    std::string Unit;             // shown behind values that are not in Items
+    bool Always = false;          // stays visible if the record does not ask for the value, as a cell of a table must
     std::vector<FieldItem> Items;
 
     NamedValue* Value() const { return Records::ValueOf(*this, Of); }
-    const FieldItem* Item() const;  // of the present value; it may have none
+    const FieldItem* Item() const;  // the entry of Items for the current value, or null
     void Refresh();
-    void Enter(const std::string& text);  // as if the user had; the status line tells what he has chosen
-    static void Try(const std::function<void()>& store);  // the user is told when it fails
+    // Acts as if the user had entered `text`, including the notice in the status line.
+    void Enter(const std::string& text);
+    // Calls `store`. If it throws, a message tells the user that nothing was stored.
+    static void Try(const std::function<void()>& store);
 
     void OnCreate() override;
     static void Describe(Kind& kind);
@@ -95,5 +99,5 @@ private:
 
     std::function<void(const NamedValue&)> m_show;
     std::function<void(bool)> m_lock;
-    std::string m_written;  // the text that was shown or entered last
+    std::string m_written;  // for an InputField: the text that was shown or entered last
 };

@@ -4,12 +4,12 @@
 
 void I18nText::OnCreate() {
     SettingsManager::OnLanguageChanged.Add(this, &I18nText::LanguageChanged);
-    LanguageChanged();  // a copy may be older than the language
+    LanguageChanged();  // the settings may have been loaded after the template was read
 }
 
 void I18nText::ResetText() { Text = i18n_text->Text(); }
 
-// Without a pair the text is set by code, and stays.
+// A text that code has assigned directly has no translations and stays as it is.
 void I18nText::LanguageChanged() {
     if (*i18n_text != I18n_String()) ResetText();
 }

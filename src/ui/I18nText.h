@@ -11,7 +11,7 @@ struct FromText<I18n_String> {
     }
 };
 
-// A text in the language of the app; it follows when the user chooses another one.
+// A text in the language of the settings, updated when the user chooses another language.
 //     <I18nText de="Raum" en="Room"/>   <I18nText both="Log"/>
 class I18nText : public Text {
 public:

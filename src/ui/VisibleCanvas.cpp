@@ -11,7 +11,7 @@ Ref<Canvas> Visible() {
     return shown.empty() ? nullptr : shown.back();
 }
 
-// What lies over the screens of a canvas slides away with them.
+// The parent of pop-ups: the content of a screen stack, to slide away with it, or else the canvas itself.
 Ref<Rect> Place() {
     const Ref<Canvas> canvas = Visible();
     if (!canvas) return nullptr;

@@ -2,12 +2,12 @@
 
 #include "engine/ui/Rect.h"
 
-// The canvas that the user sees, whichever screens are on it. Pop-ups and overlays lie on it, and what has to fit into
-// it asks for its size. A canvas with the tag "Guide" only explains what lies below it, and does not count.
+// The topmost canvas that is shown: parent of pop-ups and overlays, and the size for panels that have to fit on the
+// screen. Canvases tagged "Guide", which only explain what lies below them, do not count.
 namespace VisibleCanvas {
 
-void Add(Ref<Rect> rect);    // on top of all; it keeps its own layout
-void Cover(Ref<Rect> rect);  // the same, but it stays when the screens slide away
-vec2 Size();                 // canvas units; 0 without a canvas
+void Add(Ref<Rect> rect);    // draws `rect` above the screens; it slides away with them
+void Cover(Ref<Rect> rect);  // draws `rect` above the screens; it stays when they slide away
+vec2 Size();                 // in canvas units; 0 if no canvas is shown
 
 }

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(DescriptionMove)
 
 namespace {
 
-constexpr float SHORT_LOOK = 0.8f;  // seconds that a toggle shows the description
+constexpr float SHORT_LOOK = 0.8f;  // seconds for which turning on a toggle shows the rect
 
 vec2 WayOf(Towards direction) {
     constexpr EnumTable<Towards, vec2> WAYS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
@@ -32,7 +32,7 @@ void DescriptionMove::ToggleChanged(bool on) {
     if (on) OpenAndCloseWithAnimation(SHORT_LOOK);
 }
 
-// --- What others ask for
+// --- Opening and closing
 
 void DescriptionMove::OpenAndCloseWithAnimation(float waitTime) {
     if (m_moveActive || !Host().ActiveInScene()) return;
@@ -78,7 +78,8 @@ void DescriptionMove::StopMove() {
     m_moveActive = false;
 }
 
-// Its routines have ended; without this, one that was shown for a moment would stay out for good.
+// Deactivating an object ends its routines. Completes the movement, so that a rect shown for a moment does not stay
+// out.
 void DescriptionMove::OnDeactivate() {
     if (!m_moveActive) return;
     SetOut(End(m_endsOut));
@@ -110,5 +111,6 @@ float DescriptionMove::Out() const { return glm::dot(*Get<Rect>()->At - m_startP
 
 void DescriptionMove::SetOut(float distance) {
     const Ref<Rect> rect = Get<Rect>();
-    rect->At = *rect->At + WayOf(Direction) * (distance - Out());  // it may have been moved aside
+    // Keeps any offset across the direction.
+    rect->At = *rect->At + WayOf(Direction) * (distance - Out());
 }

@@ -3,22 +3,22 @@
 #include "engine/ui/Alignment.h"
 #include "engine/ui/Toggle.h"
 
-// Slides a panel out of its place and back: the descriptions beside the controls of room capture, and its info bar. It
-// stands on the panel for good.
+// Slides its rect out and back, for the descriptions beside the controls of room capture and for the info bar. Unlike a
+// StepAnimation it stays on its object.
 class DescriptionMove : public Component {
 public:
-    Ref<class Toggle> Toggle;  // shows it for a moment when it is turned on
+    Ref<class Toggle> Toggle;  // optional; shows the rect for a moment when it is turned on
     Towards Direction = Towards::Right;
-    float MoveDistance = 0;
-    float Speed = 0.1f;  // share of the way, each fixed step
+    float MoveDistance = 0;  // canvas units
+    float Speed = 0.1f;      // fraction of the distance per fixed step
 
-    void ForceOpen();  // to stay
+    void ForceOpen();  // slides the rect out for good
     void ForceClose();
-    void OpenAndCloseWithAnimation(float waitTime);  // seconds; nothing while it is shown already
+    void OpenAndCloseWithAnimation(float waitTime);  // in seconds; ignored while the rect is out or moving
     void OpenWithoutAnimation();
     void CloseWithoutAnimation();
-    void Lengthen(float by);                          // its way, also while it is on it
-    bool MoveActive() const { return m_moveActive; }  // moves, or was opened to stay
+    void Lengthen(float by);                          // adds to MoveDistance, also while the rect is out or moving
+    bool MoveActive() const { return m_moveActive; }  // true while the rect moves or is out for good
     bool IsOut() const { return Out() >= MoveDistance; }
 
     void OnCreate() override;
@@ -36,7 +36,7 @@ private:
     void StopMove();
 
     vec2 m_startPosition{0};
-    bool m_endsOut = false;  // where the running move leaves it
+    bool m_endsOut = false;  // whether the current movement ends with the rect out
     bool m_moveActive = false;
     Started m_move;
 };

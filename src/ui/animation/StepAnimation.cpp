@@ -11,7 +11,7 @@ void StepAnimation::Run(Quantity quantity, vec4 target, vec4 step) {
     m_step = step;
     m_stepsLeft = 1;
     const vec4 way = glm::abs(target - m_quantity.Get());
-    for (int i = 0; i < 4; ++i)  // rounding must not cost a step more
+    for (int i = 0; i < 4; ++i)  // the margin keeps rounding errors from adding a step
         if (step[i] != 0) m_stepsLeft = std::max(m_stepsLeft, int(std::ceil(way[i] / std::abs(step[i]) - 0.001f)));
     if (!Host().ActiveInScene()) Arrive();
 }
@@ -41,7 +41,7 @@ void StepAnimation::End() {
 }
 
 void StepAnimation::OnDeactivate() {
-    const bool isHidden = !Host().ActiveInScene();  // else it is being removed
+    const bool isHidden = !Host().ActiveInScene();  // otherwise only the animation is being removed
     if (isHidden && !m_ended && m_quantity.Set) Arrive();
 }
 

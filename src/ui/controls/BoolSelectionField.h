@@ -2,12 +2,12 @@
 
 #include "engine/ui/Button.h"
 
-// A switch with its caption; off at first.
+// A switch with a caption, initially off.
 class BoolSelectionField : public Component {
 public:
     Event<bool> OnPropertyChanged;
 
-    void SetValue(bool value);  // with the event, if it changes
+    void SetValue(bool value);  // raises OnPropertyChanged if the value changes
     bool Value() const { return m_value; }
 
     void OnCreate() override;

@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 
-// A button that flips a toggle: one that stands on it, unless it is told another one.
+// A button that flips the toggle `Target`; if none is set, the first toggle below its object.
 class ButtonToToggle : public Component {
 public:
     Ref<Toggle> Target;

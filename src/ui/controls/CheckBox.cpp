@@ -12,5 +12,6 @@ void CheckBox::Describe(Kind& kind) {
 void CheckBox::StateChanged() {
     Toggle::StateChanged();
     if (!HasHost()) return;
-    if (const auto group = Get<CanvasGroup>()) group->Opacity = Interactable ? 1 : 0.45f;  // none while it is destroyed
+    // The CanvasGroup may be gone while the object is being destroyed.
+    if (const auto group = Get<CanvasGroup>()) group->Opacity = Interactable ? 1 : 0.45f;
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Toggle.h"
 
-// A box with a tick. It fades while it cannot be changed.
+// A toggle drawn as a box with a tick, half transparent while it is not interactable.
 class CheckBox : public Toggle {
 public:
     static void Describe(Kind& kind);

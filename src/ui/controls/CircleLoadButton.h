@@ -3,11 +3,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
-// Acts only when it is held: a ring around it fills meanwhile. Letting go earlier empties the ring.
+// A button that must be held until the ring around it has filled. Releasing it earlier empties the ring.
 class CircleLoadButton : public Component {
 public:
-    Event<> OnClicked;   // the ring is full
-    Event<> OnTooShort;  // it was let go before
+    Event<> OnClicked;   // the button was held until the ring was full
+    Event<> OnTooShort;  // the button was released before the ring was full
     Ref<Image> Ring;
 
     void ResetCircle();

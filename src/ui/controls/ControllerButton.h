@@ -4,7 +4,7 @@
 #include "ui/I18nText.h"
 #include "ui/controls/FieldProperty.h"
 
-// A row of a list that is made in code, with a title and perhaps an icon. A tap hands on what it stands for.
+// A row with a title and an optional icon, for lists that code fills. A tap raises an event with the value of the row.
 class ControllerButton : public Component {
 public:
     static Ref<ControllerButton> Make(Ref<Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,

@@ -2,18 +2,18 @@
 
 #include "ui/controls/SelectionField.h"
 
-// A whole number with a minus and a plus button; tapping the number opens a picker. The storey selector is one, with
-// entries of its own.
+// An integer with a minus and a plus button; a tap on the number opens a picker. The storey selector is a CounterPanel
+// with custom entries.
 class CounterPanel : public Component {
 public:
     Event<int> OnSelectedValueChanged;
 
-    bool UseCustomValues = false;  // the owner calls SetCustomValues
+    bool UseCustomValues = false;  // the owner sets the entries by SetCustomValues
     int MinValue = 1, MaxValue = 10, StartValue = 1;
 
-    void SetCustomValues(PropertyList properties);  // their values are whole numbers; chooses the start value
-    void SetValue(int value);                       // in silence
-    void ShowStored(int value);                     // the same; a value beyond the highest raises that
+    void SetCustomValues(PropertyList properties);  // the value of each entry must be an int; selects StartValue
+    void SetValue(int value);                       // raises no event; ignores a value that is not in the list
+    void ShowStored(int value);                     // like SetValue, but first extends the list up to `value`
     int SelectedValue() const { return m_selectedValue; }
     void ShowSelection();
 

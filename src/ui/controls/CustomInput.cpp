@@ -49,7 +49,8 @@ void CustomInput::SetValue(double value) {
 }
 
 std::optional<Limit> CustomInput::BrokenBy(double value) const {
-    if (!(value < std::pow(10, MaxDigits))) return Limit{m_value, TooManyDigits(MaxDigits), true};  // a product
+    // Typing stops at MaxDigits, but the result of a calculation may be longer.
+    if (!(value < std::pow(10, MaxDigits))) return Limit{m_value, TooManyDigits(MaxDigits), true};
     if (const Limit most = MostOf(Type); value > most.Value) return most;
     const Limits allowed = Allowed();
     const Limit* const broken = allowed.BrokenBy(value);
@@ -67,7 +68,7 @@ void CustomInput::ChangeValue(double value) {
         try {
             if (!isRefused && !MainManager::InitPhase) OnValueChanged.Raise(value);
         } catch (...) {
-            EndEntry();  // else the field could never be opened again
+            EndEntry();  // otherwise m_isActive would keep the keypad from opening again
             throw;
         }
         if (broken) Logger::LogUI(broken->Why.Text(), StatusType::Warning);
@@ -75,7 +76,7 @@ void CustomInput::ChangeValue(double value) {
     EndEntry();
 }
 
-// --- Its text
+// --- The displayed text
 
 void CustomInput::SetEinheit(std::string unit) {
     m_einheit = std::move(unit);

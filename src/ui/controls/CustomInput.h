@@ -6,37 +6,38 @@
 #include "ui/controls/FieldLook.h"
 #include "ui/controls/NumberEntry.h"
 
-// Shows a number with its unit; a tap opens the number entry. Screens load values in silence with SetValue.
+// A field for a number with its unit; a tap opens the keypad.
 class CustomInput : public Component {
 public:
-    Event<double> OnValueChanged;  // silent while a house is being loaded
+    Event<double> OnValueChanged;  // not raised while a house is being loaded
 
     InputType Type = InputType::Float;
-    int MaxDigits = 3;                                          // before the comma, of what is typed
-    std::string Format;                                         // such as 0.##, where not that of its type
-    std::function<Limits()> Allowed = [] { return Limits(); };  // of what is typed
+    int MaxDigits = 3;                                          // in front of the decimal comma, when the user types
+    std::string Format;                                         // such as "0.##"; empty: "0" for integers, else "0.00"
+    std::function<Limits()> Allowed = [] { return Limits(); };  // range for what the user types
 
-    void SetValue(double value);
-    void ChangeValue(double value);  // as if the user had typed it
+    void SetValue(double value);     // shows a loaded value without raising OnValueChanged
+    void ChangeValue(double value);  // acts as if the user had typed `value`
+    // The limit that `value` exceeds, if any.
     std::optional<Limit> BrokenBy(double value) const;
     double Value() const { return m_value; }
-    bool IsActive() const { return m_isActive; }  // the user is typing, until OnValueChanged has been told
+    bool IsActive() const { return m_isActive; }  // while the keypad is open, and until OnValueChanged has returned
 
     void SetEinheit(std::string unit);
     void SetInteractable(bool interactable);
     void ShowText();
     void HideText() { SetText(""); }
-    std::string Text() const;  // with the unit
+    std::string Text() const;  // including the unit
     void SetText(const std::string& text) { Show(text, ""); }
-    void OpenInput();  // as if it had been tapped
+    void OpenInput();  // opens the keypad, as a tap does
 
     void OnCreate() override;
     void OnDestroy() override { EndEntry(); }
-    bool OnStroke(const Stroke& stroke) override;  // a digit opens it
+    bool OnStroke(const Stroke& stroke) override;  // a digit opens the keypad
     static void Describe(Kind& kind);
 
 protected:
-    virtual bool OpenEntry();  // false if there is none
+    virtual bool OpenEntry();  // returns false if it has opened no keypad
     void EndEntry();
 
 private:
@@ -47,6 +48,6 @@ private:
     bool m_interactable = true;
     bool m_isActive = false;
     Ref<class Text> m_text, m_unit;
-    Ref<Object> m_eingabe;  // while it is open
+    Ref<Object> m_eingabe;  // the open keypad, or null
     FieldLook m_look;
 };

@@ -4,12 +4,12 @@
 #include "ui/I18nText.h"
 #include "ui/controls/FieldLook.h"
 
-// Shows a date; a tap opens a pop-up to choose another one. It begins with today.
+// A field that shows a date, initially today; a tap opens a pop-up to choose another date.
 class DateField : public Component {
 public:
     Event<DateTime> OnDateChanged;
 
-    I18n_String title;  // of the pop-up
+    I18n_String title;  // title of the pop-up
 
     void SetDate(const DateTime& date);
     void SetDateWithoutEvent(const DateTime& date);

@@ -74,7 +74,7 @@ const DateTime& DatePicker::SelectedDate() {
     return m_selectedDate;
 }
 
-// --- The user turns a reel
+// --- The user turns a wheel
 
 void DatePicker::DayIndexChanged() {
     Turn(m_selectedDate.Year(), m_selectedDate.Month(), m_dayPicker->SelectedIndex() + 1);

@@ -3,13 +3,13 @@
 #include "base/DateTime.h"
 #include "ui/controls/ScrollPicker.h"
 
-// Three reels for day, month and year; the arrow keys lead from one to the next. The date stays a real one: the 31st
-// becomes the last day of a shorter month.
+// Three picker wheels for day, month and year; the left and right arrow keys move between them. The date is always
+// valid: the 31st becomes the last day of a shorter month.
 class DatePicker : public Component {
 public:
     void SetList();
     void SetDate(const DateTime& date);
-    const DateTime& SelectedDate();  // also while a reel still turns
+    const DateTime& SelectedDate();  // first stops wheels that are still turning
 
     void OnCreate() override;
     void OnStart() override;
@@ -21,10 +21,10 @@ private:
     void MonthIndexChanged();
     void YearIndexChanged();
     void Turn(int year, int month, int day);
-    bool FillDays();  // false if the month is as long as the last one
+    bool FillDays();  // returns false if the number of days has not changed
 
     Ref<ScrollPicker> m_dayPicker, m_monthPicker, m_yearPicker;
     DateTime m_selectedDate;
-    int m_days = 0;                    // in the day picker
-    bool m_ignoreIndexChange = false;  // code turns the reels
+    int m_days = 0;                    // number of entries in the day picker
+    bool m_ignoreIndexChange = false;  // set while code turns the wheels, not the user
 };

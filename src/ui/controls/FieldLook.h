@@ -4,8 +4,8 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 
-// How a field shows whether its value can be changed: if not, the value and its unit are soft, touches leave no mark,
-// and Tab passes it.
+// Shows whether the user can edit a field. In a locked field, value and unit have the colour "ink-soft", a press has no
+// visual effect, and Tab skips the field.
 class FieldLook {
 public:
     void Take(Ref<Button> button, std::initializer_list<Ref<Text>> texts) {

@@ -9,8 +9,8 @@
 #include "base/I18n.h"
 #include "engine/resources/Sprite.h"
 
-// What an entry stands for: a number, a member of an enumeration, an identifier, a record ... Two are equal when they
-// hold equal values of one type.
+// The value behind an entry of a list, of any type that has ==: a number, an enumerator, an identifier, a record ...
+// Two FieldValues are equal if both type and value are equal.
 class FieldValue {
 public:
     FieldValue() = default;
@@ -19,7 +19,7 @@ public:
         if constexpr (requires {
                           typename T::Type;
                           *value;
-                      })  // a property: its bare value
+                      })  // a Property or Column: copy its value
             Take<typename T::Type>(*value);
         else if constexpr (std::is_convertible_v<T, std::string_view>)
             Take<std::string>(std::string(value));
@@ -51,12 +51,12 @@ private:
     bool (*m_equal)(const std::any&, const std::any&) = nullptr;
 };
 
-// An entry that the user can pick: what it stands for, and how it looks. Two entries are the same only if they are the
-// same object.
+// An entry that the user can pick from a list: its value, and the text and picture shown for it. Lists compare entries
+// by address, not by value.
 struct FieldProperty {
     FieldValue value;
     I18n_String i18n_text;
-    std::shared_ptr<Sprite> image;  // or none
+    std::shared_ptr<Sprite> image;  // optional
 
     FieldProperty(FieldValue value, I18n_String text, std::shared_ptr<Sprite> image = nullptr)
         : value(std::move(value)), i18n_text(std::move(text)), image(std::move(image)) {}
@@ -67,7 +67,7 @@ struct FieldProperty {
 
 using PropertyList = std::vector<std::shared_ptr<FieldProperty>>;
 
-// One for each value; `text` tells how it reads.
+// Makes an entry for each value; `text(value)` returns its text.
 template <class T, class Text>
 PropertyList Entries(const std::vector<T>& values, const Text& text) {
     PropertyList entries;
@@ -75,25 +75,26 @@ PropertyList Entries(const std::vector<T>& values, const Text& text) {
     return entries;
 }
 
-// Those of enumerations read as their descriptions.
+// Makes an entry for each enumerator, with its description as text.
 template <class E>
 PropertyList Entries(const std::vector<E>& values) {
     return Entries(values, [](E value) -> I18n_String { return GetDescription(value); });
 }
 
-// The value of each text is its place, from 0.
+// Makes an entry for each text; its value is the index, from 0.
 inline PropertyList Entries(std::initializer_list<I18n_String> texts) {
     PropertyList entries;
     for (const I18n_String& text : texts) entries.push_back(std::make_shared<FieldProperty>(int(entries.size()), text));
     return entries;
 }
 
-// Where an entry, or the first one with a value, stands in a list; -1 if it does not.
+// Index of `property` in the list, or -1.
 inline int IndexOf(const PropertyList& list, const std::shared_ptr<FieldProperty>& property) {
     for (int i = 0; i < int(list.size()); ++i)
         if (list[i] == property) return i;
     return -1;
 }
+// Index of the first entry with `value`, or -1.
 inline int IndexOfValue(const PropertyList& list, const FieldValue& value) {
     for (int i = 0; i < int(list.size()); ++i)
         if (list[i]->value == value) return i;

@@ -51,7 +51,7 @@ void FotoScroller::TurnTo(int index) {
         0.08f);
 }
 
-// Several keys may come in one frame: each turns a page.
+// Completes a running animation first, so that each of several keys in one frame turns a page.
 void FotoScroller::TurnBy(int pages) {
     Destroy(m_scrollRect->Content->Get<Slide>());
     TurnTo(m_selectedIndex + pages);
@@ -63,20 +63,20 @@ bool FotoScroller::OnStroke(const Stroke& stroke) {
     return step != 0;
 }
 
-// Two fingers mean the photo itself, which stays.
+// A drag with two fingers, as if to zoom, turns no page.
 void FotoScroller::OnDrag(const Pointer&) {
     if (Ui::PressedOn(Host()).size() < 2) return;
-    m_scrollRect->Enabled = false;  // ends the drag
+    m_scrollRect->Enabled = false;  // disabling the scroll view ends its drag
     m_scrollRect->Enabled = true;
     SelectIndex(m_selectedIndex);
 }
 
 void FotoScroller::OnDragEnd(const Pointer&) { TurnTo(WhereToRest()); }
 
-// Half-way it goes on to the later page. A flick turns one page, or none if it only takes back what the finger has
-// dragged.
+// The page to snap to after a drag: the nearest or, after a flick, the next one. A flick that only reverses the drag
+// returns to the current page.
 int FotoScroller::WhereToRest() const {
-    constexpr float FLICK = 150;  // units a second
+    constexpr float FLICK = 150;  // canvas units per second; a flick is faster
     const float speed = m_scrollRect->Velocity.x, x = m_scrollRect->Content->At->x;
     if (std::abs(speed) <= FLICK) return int(std::floor(-x / (m_width + m_space) + 0.5f));
     const bool goesBack = (x - GetPositionOfIndex(m_selectedIndex)) * speed < 0;

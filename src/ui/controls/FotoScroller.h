@@ -2,16 +2,16 @@
 
 #include "engine/ui/ScrollView.h"
 
-// A row of pages as wide as the screen, such as photos. It always comes to rest on a page: a flick turns to the next
-// one, and so do the wheel and the arrow keys.
+// Pages as wide as the screen, such as photos, that scroll sideways and always snap to a page. A flick, a notch of the
+// mouse wheel and an arrow key turn one page.
 class FotoScroller : public Component {
 public:
-    Event<int> SelectedIndexChanged;  // also for the same page again
+    Event<int> SelectedIndexChanged;  // raised even if the page has not changed
 
     void Initialize(int itemCount, float spaceBetweenItems);
-    void SelectIndex(int index);  // at once; limited to the pages there are
+    void SelectIndex(int index);  // without animation; clamps `index` to the existing pages
     int SelectedIndex() const { return m_selectedIndex; }
-    float GetPositionOfIndex(int index) const;  // of the content, to the left of 0
+    float GetPositionOfIndex(int index) const;  // x of the content that shows this page, 0 or negative
 
     void OnCreate() override;
     void OnDrag(const Pointer&) override;
@@ -26,7 +26,7 @@ private:
 
     Ref<ScrollView> m_scrollRect;
     int m_itemCount = 0;
-    float m_space = 100;  // between pages
-    float m_width = 0;    // of a page
+    float m_space = 100;  // gap between two pages
+    float m_width = 0;    // width of a page
     int m_selectedIndex = -1;
 };

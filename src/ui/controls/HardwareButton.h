@@ -2,16 +2,16 @@
 
 #include "engine/scene/Kind.h"
 
-// Takes the back key, unless something that lies over its object has taken it.
+// Raises an event for the back key, unless a component drawn above its object has handled the key.
 class HardwareButton : public Component {
 public:
     Event<> OnHardwareBackButtonClicked;
-    static inline bool BlockButtonClick = false;  // nobody hears of it
+    static inline bool BlockButtonClick = false;  // true disables every HardwareButton, for the guided tour
 
     bool OnStroke(const Stroke& stroke) override;
 };
 
-// Lets no key through to what its object covers.
+// Swallows all keys, so that none reaches what its object covers.
 class KeyShield : public Component {
 public:
     bool OnStroke(const Stroke&) override { return true; }

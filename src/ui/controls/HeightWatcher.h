@@ -2,7 +2,7 @@
 
 #include "engine/ui/Rect.h"
 
-// Tells when its object gets another height, such as a layout whose rows come and go.
+// Raises an event when the height of its object changes, for example when a layout gains or loses rows.
 class HeightWatcher : public Component {
 public:
     Event<> OnHeightChanged;

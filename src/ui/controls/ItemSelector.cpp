@@ -21,7 +21,7 @@ void ItemSelector::OnCreate() {
     m_scrollList->OnIndexChanged.Add(this, &ItemSelector::SetIndex);
 }
 
-// The page that it stands on has been left.
+// Leaving the page selects the entry to which the wheel is still turning.
 void ItemSelector::OnDeactivate() {
     if (m_scrollList) Settle();
 }

@@ -2,21 +2,21 @@
 
 #include "ui/controls/ScrollList.h"
 
-// A reel that fills a part of a screen. Its first entry stands in the middle from the beginning, but nothing is
-// selected until its owner or the user does so.
+// A picker wheel as part of a page. At first the first entry is in the middle, but SelectedProperty is null until the
+// owner or the user selects an entry.
 class ItemSelector : public Component {
 public:
     static Ref<ItemSelector> Make(Ref<Rect> parent, PropertyList properties, const std::string& name, float fontSize);
 
     Event<std::shared_ptr<FieldProperty>> OnPropertyChanged;
-    Event<int> OnIndexChanged;  // after the other
+    Event<int> OnIndexChanged;  // raised after OnPropertyChanged
 
-    void RefillPanel(PropertyList properties, float fontSize);  // selects the first entry in silence
+    void RefillPanel(PropertyList properties, float fontSize);  // selects the first entry without raising events
     void SetIndex(int index);
     void SetProperty(const std::shared_ptr<FieldProperty>& property);
     void SetPropertyWithoutEvent(const std::shared_ptr<FieldProperty>& property);
 
-    void Settle() { m_scrollList->Settle(); }  // for who takes the choice: the reel may still be turning
+    void Settle() { m_scrollList->Settle(); }  // stops a turning wheel; call it before reading the selection
     int SelectedIndex() const { return m_selectedIndex; }
     std::shared_ptr<FieldProperty> SelectedProperty() const { return m_selectedProperty; }
     const PropertyList& Properties() const { return m_properties; }
@@ -27,7 +27,7 @@ public:
 
 private:
     void FillPanel(PropertyList properties, float fontSize);
-    bool Select(int index);  // false if that changes nothing
+    bool Select(int index);  // returns false if nothing changes
     void RaiseEvents();
 
     Ref<ScrollList> m_scrollList;

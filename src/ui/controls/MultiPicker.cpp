@@ -13,7 +13,7 @@ REGISTER_COMPONENT(MultiPickerButton)
 
 namespace {
 
-constexpr int MOST_ROWS = 6;  // before the list scrolls
+constexpr int MOST_ROWS = 6;  // with more rows the list scrolls
 constexpr float OPTION_HEIGHT = 50, MARGINS = 20;
 
 }
@@ -84,7 +84,7 @@ void MultiPicker::ButtonSelectionChanged(bool selected, std::shared_ptr<FieldPro
         m_selectedProperties.push_back(property);
     else
         std::erase(m_selectedProperties, property);
-    SetSelectedInteractable(selected || !IsLeast());  // what was ticked by mistake can be taken back
+    SetSelectedInteractable(selected || !IsLeast());  // a box that was ticked by mistake can be unticked
 }
 
 void MultiPicker::SetSelectedInteractable(bool interactable) {

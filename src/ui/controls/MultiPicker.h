@@ -4,13 +4,13 @@
 #include "engine/ui/Toggle.h"
 #include "ui/controls/FieldProperty.h"
 
-// A row of the check-box picker; all of it can be tapped.
+// A row of a MultiPicker: a check box with a caption. A tap on either flips it.
 class MultiPickerButton : public Component {
 public:
     Event<bool, std::shared_ptr<FieldProperty>> OnSelectionChanged;
 
     void Show(std::shared_ptr<FieldProperty> property);
-    void SetSelected(bool selected);  // in silence
+    void SetSelected(bool selected);  // raises no event
     void SetToggleInteractable(bool interactable);
 
     void OnCreate() override;
@@ -21,13 +21,13 @@ private:
     Ref<Toggle> m_toggle;
 };
 
-// Shows all entries of a list with a check box each. When unticking brings them down to the least number, the ticked
-// ones are locked until another one is ticked.
+// A list with a check box for each entry. Once the user has unticked all but MinSelectedButtons entries, these are
+// locked until another entry is ticked.
 class MultiPicker : public Component {
 public:
     int MinSelectedButtons = 0;
 
-    void SetList(PropertyList properties);  // what was ticked and is in the new list stays ticked
+    void SetList(PropertyList properties);  // entries that are also in the new list stay ticked
     void SelectProperties(const PropertyList& properties);
     const PropertyList& SelectedProperties() const { return m_selectedProperties; }  // in the order of ticking
 

@@ -6,6 +6,7 @@
 
 enum class InputType { Integer, Float, Percent, Degree };
 
+// The highest number that the user can enter for a type.
 inline Limit MostOf(InputType type) {
     switch (type) {
         case InputType::Percent:
@@ -24,13 +25,13 @@ inline I18n_String TooManyDigits(int most) {
             "Maximum number of digits (" + digits + ") reached!"};
 }
 
-// The keypad in which a number is typed, as number fields see it. It stands at the root of
-// "Prefabs/GUI/ViewElements/Zahleneingabe"; the field makes that object for one entry and destroys it.
+// Base of the number entry that opens for a number field. The field creates it from the template
+// "Prefabs/GUI/ViewElements/Zahleneingabe" each time, and destroys it afterwards.
 class NumberEntry : public Component {
 public:
-    Event<double> OnValueChanged;  // OK, with the typed value
+    Event<double> OnValueChanged;  // raised by OK, with the typed value
     Event<> OnCanceled;
-    Ref<Rect> Field;  // stays in sight meanwhile
+    Ref<Rect> Field;  // the edited field, which the keypad must not cover
 
     virtual void ShowEingabePanel(double value, InputType type, int maxDigits) = 0;
 };

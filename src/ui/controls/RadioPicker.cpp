@@ -67,7 +67,7 @@ void RadioPicker::SelectionButtonClicked(Ref<RadioPickerButton> button) {
     SelectIndex(int(std::ranges::find(m_buttons, button) - m_buttons.begin()));
 }
 
-// Enter chooses the marked entry, where no button of the pop-up does so.
+// Enter selects the marked entry, unless the pop-up has an OK button for that.
 bool RadioPicker::OnStroke(const Stroke& stroke) {
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();

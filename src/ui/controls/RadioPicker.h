@@ -3,7 +3,7 @@
 #include "engine/ui/Rect.h"
 #include "ui/controls/Typed.h"
 
-// A row of the radio picker: text, picture, and a mark if it is the chosen one.
+// A row of a RadioPicker: text, optional picture, and a mark if it is selected.
 class RadioPickerButton : public Component {
 public:
     Event<Ref<RadioPickerButton>> OnButtonClicked;
@@ -15,13 +15,13 @@ public:
     static void Describe(Kind& kind);
 };
 
-// Shows all entries of a list, one of them marked. Selection fields show it in a pop-up. The arrow keys move the mark,
-// and so does typing.
+// A list with one marked entry, which selection fields show in a pop-up. The arrow keys move the mark, and typing moves
+// it to the entry that begins with the typed text.
 class RadioPicker : public Component {
 public:
-    Event<> OnPropertyChanged;  // also when the marked row is tapped again
+    Event<> OnPropertyChanged;  // raised for the marked entry too, if it is tapped again
 
-    void SetList(PropertyList list);  // marks the first entry in silence
+    void SetList(PropertyList list);  // marks the first entry without raising OnPropertyChanged
     void SelectIndex(int index);
     void SelectProperty(const std::shared_ptr<FieldProperty>& property) { SelectIndex(IndexOf(m_dataList, property)); }
 

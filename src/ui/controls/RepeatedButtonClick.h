@@ -2,7 +2,7 @@
 
 #include "engine/scene/Kind.h"
 
-// Raises its event in every fixed step from the press to the release: buttons that count while they are held.
+// Raises OnButtonPress in every fixed step while it is pressed, for buttons that go on counting.
 class RepeatedButtonClick : public Component {
 public:
     Event<> OnButtonPress;

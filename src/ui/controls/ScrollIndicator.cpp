@@ -25,6 +25,7 @@ void ScrollIndicator::OnTap(const Pointer&) {
 
 void ScrollIndicator::Refresh() {
     if (!m_arrow) return;
+    // Canvas units that must be hidden for an arrow: in all, and in its direction.
     constexpr float WORTH_IT = 10, AT_THE_END = 5;
     float hidden = 0, above = 0;
     if (m_scrollView && m_scrollView->Content && m_scrollView->Running()) {

@@ -2,13 +2,13 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Shows an arrow while a scroll view can still be scrolled in its direction, and scrolls it when it is tapped. Templates
-// draw the arrow pointing down.
+// Shows an arrow while a scroll view has more content in its direction; a tap scrolls by one page. The template draws
+// the arrow pointing down, for both directions.
 class ScrollIndicator : public Component {
 public:
     enum class ScrollDirection { Up, Down };
 
-    float Spare = 0;  // of the content's end, below which buttons float: worth no arrow
+    float Spare = 0;  // height of the content's end that lies behind floating buttons and needs no arrow
 
     void Reset(Ref<ScrollView> scrollView, Ref<Object> arrow);
 

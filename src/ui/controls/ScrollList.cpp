@@ -10,9 +10,9 @@ REGISTER_COMPONENT(ScrollList)
 
 namespace {
 
-constexpr float SLOW = 50;  // units a second: from here on the reel is drawn to the nearest entry
-constexpr float STEP = 1;   // units a fixed step on the way there
-constexpr float TURN = 8;   // and when it is turned
+constexpr float SLOW = 50;  // canvas units per second; a slower content is pulled to the nearest entry
+constexpr float STEP = 1;   // canvas units per fixed step when pulled to the nearest entry
+constexpr float TURN = 8;   // canvas units per fixed step when turned by key, tap or mouse wheel
 
 }
 
@@ -22,7 +22,7 @@ void ScrollList::OnCreate() {
     m_view = Get<ScrollView>();
     m_view->OnScroll.Add(this, &ScrollList::MarkMiddle);
     m_view->OnWheel.Add(this, [this](float turned) {
-        constexpr float NOTCHES = 10;  // a touchpad turns by less than one
+        constexpr float NOTCHES = 10;  // per unit of `turned`; touchpads send fractions of a notch
         m_wheel -= turned * NOTCHES;
         const int entries = int(std::nearbyint(m_wheel));
         m_wheel -= float(entries);
@@ -75,9 +75,9 @@ int ScrollList::InMiddle() const {
     return std::clamp(int(std::nearbyint(Scrolled() / m_itemHeight)), 0, Count() - 1);
 }
 
-// A touch stops the reel.
+// A press stops the wheel.
 void ScrollList::OnPress(const Pointer&) {
-    Ui::Select(Host());  // keys are for it now
+    Ui::Select(Host());  // directs the arrow keys to this wheel
     m_held = true;
     m_view->Velocity = vec2(0);
 }
@@ -88,12 +88,12 @@ void ScrollList::OnRelease(const Pointer& pointer) {
 }
 
 void ScrollList::OnTap(const Pointer& pointer) {
-    Ui::Select(Host());  // not the entry
+    Ui::Select(Host());  // directs the arrow keys to the wheel, not to the tapped entry
     for (int i = 0; i < Count(); ++i)
         if (m_items[std::size_t(i)]->Get<Rect>()->ScreenBox().Contains(pointer.Position)) TurnTo(i);
 }
 
-// On a page its choice can change much else: there it wants to be touched first.
+// Outside a pop-up a selection can have side effects, so the wheel takes keys only after a touch.
 bool ScrollList::OnStroke(const Stroke& stroke) {
     if (Ui::Selected() != &Host() && !Above<PopUp>()) return false;
     constexpr std::pair<Key, int> STEPS[] = {{Key::Up, -1}, {Key::Down, 1}, {Key::PageUp, -3}, {Key::PageDown, 3}};
@@ -104,7 +104,8 @@ bool ScrollList::OnStroke(const Stroke& stroke) {
     return true;
 }
 
-// Past its edges the view springs back by itself. Where it is lower than the rows, it can rest a little past the last.
+// Whether the ScrollView moves the content: after a flick, or back from beyond its ends. In a low view the content can
+// rest slightly beyond the last entry.
 bool ScrollList::Glides() const {
     const float scrolled = Scrolled(), last = m_view->Content->Height() - Get<Rect>()->Height();
     constexpr float EXACT = 0.5f;

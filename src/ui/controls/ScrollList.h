@@ -3,18 +3,17 @@
 #include "engine/ui/ScrollView.h"
 #include "ui/controls/ScrollPickerButton.h"
 
-// Makes a reel of the scroll view on its object: one entry stands in the middle, and whatever has moved the content, it
-// comes to rest exactly on an entry. The one in the middle is bold. A tap on another one, the arrow keys and the wheel
-// turn it too.
+// Turns the ScrollView on its object into a picker wheel: however the content was scrolled, it snaps to an entry, which
+// stands in the middle in bold. Taps on other entries, the arrow keys and the mouse wheel turn it too.
 class ScrollList : public Component {
 public:
-    Event<int> OnIndexChanged;  // the reel rests on another entry
+    Event<int> OnIndexChanged;  // the wheel has stopped at another entry
 
     void Initialize(float itemHeight, std::vector<Ref<ScrollPickerButton>> items);
-    void SelectIndex(int index);  // turns to it at once, and tells of it
-    void ShowIndex(int index);    // the same in silence
-    void TurnTo(int index);       // in a moment
-    void Settle();                // ends a movement now, for who asks for the choice before the reel rests
+    void SelectIndex(int index);  // without animation; raises OnIndexChanged
+    void ShowIndex(int index);    // without animation or event
+    void TurnTo(int index);       // animated
+    void Settle();                // skips the rest of a movement; call it before reading the selection
 
     void OnCreate() override;
     void OnPress(const Pointer&) override;
@@ -27,7 +26,7 @@ public:
 
 private:
     void TurnBy(int entries);
-    int InMiddle() const;  // the entry nearest to the middle
+    int InMiddle() const;  // index of the entry nearest to the middle, or -1
     void MarkMiddle();
     int Count() const { return int(m_items.size()); }
     float Scrolled() const { return m_view->Content->At->y; }
@@ -38,9 +37,9 @@ private:
     Ref<ScrollView> m_view;
     float m_itemHeight = 40;
     std::vector<Ref<ScrollPickerButton>> m_items;
-    int m_selectedIndex = -1;  // before the first choice it stands on entry 0
-    int m_marked = -1;
-    int m_goal = -1;  // of turning
+    int m_selectedIndex = -1;  // -1 until the first selection, although entry 0 is in the middle
+    int m_marked = -1;         // entry that is drawn bold, or -1
+    int m_goal = -1;           // entry to which the wheel is being turned, or -1
     bool m_held = false;
-    float m_wheel = 0;  // notches that have not yet made an entry
+    float m_wheel = 0;  // fraction of an entry left over from the mouse wheel
 };

@@ -34,7 +34,7 @@ void ScrollPicker::SelectIndex(int index) {
     OnIndexChanged.Raise(index);
 }
 
-// Of several reels what is typed is for the one that was touched.
+// Beside other wheels, as in a date picker, only the one with the focus takes typed text.
 bool ScrollPicker::OnStroke(const Stroke& stroke) {
     const Ref<Object> selected = Ui::Selected();
     const Ref<ScrollPicker> touched = selected ? selected->Above<ScrollPicker>() : nullptr;

@@ -3,30 +3,29 @@
 #include "ui/controls/ScrollList.h"
 #include "ui/controls/Typed.h"
 
-// A reel of entries; the chosen one stands in the middle. Shown in a pop-up by selection fields; the date picker has
-// three.
+// A picker wheel with the entries of a list. Selection fields show it in a pop-up; the date picker consists of three.
 class ScrollPicker : public Component {
 public:
     Event<> OnPropertyChanged;
-    Event<int> OnIndexChanged;  // after the other
+    Event<int> OnIndexChanged;  // raised after OnPropertyChanged
 
-    // Five rows are seen instead of three if it is large. Chooses the first entry in silence.
+    // Selects the first entry without raising events. A large picker shows five rows, a small one three.
     void SetList(PropertyList list, bool largePicker);
-    // These raise the events, also for the entry that is chosen already.
+    // Selecting an entry raises both events, even if it is selected already.
     void SelectIndex(int index);
     void SelectProperty(const std::shared_ptr<FieldProperty>& property) { SelectIndex(IndexOf(m_dataList, property)); }
     void SelectValue(const FieldValue& value) { SelectIndex(IndexOfValue(m_dataList, value)); }
 
-    // What stands in the middle now, also while the reel still turns.
+    // The selection. If the wheel is still turning, it stops first.
     int SelectedIndex();
     std::shared_ptr<FieldProperty> SelectedProperty();
     FieldValue SelectedValue();
 
-    float GetMaxWidth();  // of the rows
+    float GetMaxWidth();  // width that the widest row needs
 
     void OnCreate() override;
     void OnSelect() override { m_typed = {}; }
-    bool OnStroke(const Stroke& stroke) override;  // a long way, such as to a year, is typed
+    bool OnStroke(const Stroke& stroke) override;  // typing selects the entry that begins with the text
     static void Describe(Kind& kind);
 
 private:

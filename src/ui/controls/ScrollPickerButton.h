@@ -4,17 +4,17 @@
 #include "ui/I18nText.h"
 #include "ui/controls/FieldProperty.h"
 
-// A row of a reel: the text of an entry, and its picture at the right.
+// A row of a picker wheel: the text of an entry and, at the right, its picture.
 class ScrollPickerButton : public Component {
 public:
     static constexpr float HEIGHT = 40;
 
-    // Fills the content of a reel with one row an entry, between so many empty ones above and below.
+    // Makes a row for each entry. `emptyRows` above and below let the first and the last entry reach the middle.
     static std::vector<Ref<ScrollPickerButton>> Fill(Rect& content, const PropertyList& list, int emptyRows,
                                                      std::optional<float> fontSize = {});
 
-    float GetWidth();             // that the row needs
-    void SetChosen(bool chosen);  // stands in the middle
+    float GetWidth();             // width that text and picture need
+    void SetChosen(bool chosen);  // draws the entry in the middle bold
 
     static void Describe(Kind& kind);
 };

@@ -96,13 +96,13 @@ void SelectionField::ShowSelection() {
         ShowScrollPicker();
 }
 
-// A tap on an entry applies it and closes the pop-up.
+// A tap on an entry selects it and closes the pop-up.
 void SelectionField::ShowRadioPicker() {
     const vec2 canvas = VisibleCanvas::Size();
     const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/RadioPicker"))->Get<RadioPicker>();
     picker->Get<Rect>()->Size = {canvas.x > canvas.y ? canvas.x / 2 : canvas.x - 80, 0};
     picker->SetList(m_buttonProperties);
-    if (picker->Get<Rect>()->Height() + PopUp::AroundContent > canvas.y) {  // a reel fits a low screen too
+    if (picker->Get<Rect>()->Height() + PopUp::AroundContent > canvas.y) {  // a scroll picker fits any screen
         Destroy(picker->Host());
         return ShowScrollPicker();
     }
@@ -129,7 +129,7 @@ Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     return popUp;
 }
 
-// --- What is seen
+// --- Appearance
 
 void SelectionField::SetInteractable(bool interactable) {
     m_interactable = interactable;
@@ -156,7 +156,7 @@ void SelectionField::ShowSymbol() {
     PlaceSymbol();
 }
 
-// The picture stands before the text, which is as long as it is.
+// Places the picture in front of the text, which is right-aligned and of any length.
 void SelectionField::PlaceSymbol() {
     if (!m_symbol || !m_txtValue || !m_symbol->Host().Active) return;
     constexpr float GAP = 8;
@@ -164,7 +164,8 @@ void SelectionField::PlaceSymbol() {
     const float end = text->Host().LocalPosition().x + text->Box().High().x;
     const float width = std::min(m_txtValue->PreferredWidth(), text->Width());
     const vec2 picture = (*m_symbol->Sprite)->Part.Size;
-    const float empty = std::max(0.0f, symbol->Width() - symbol->Height() * picture.x / picture.y) / 2;  // beside it
+    // Margin beside the picture, which keeps its aspect ratio.
+    const float empty = std::max(0.0f, symbol->Width() - symbol->Height() * picture.x / picture.y) / 2;
     const float x = end - width - GAP - symbol->Box().High().x + empty;
     symbol->Host().SetLocalPosition({x, symbol->Host().LocalPosition().y, 0});
 }

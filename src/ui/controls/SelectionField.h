@@ -7,28 +7,27 @@
 #include "ui/controls/FieldProperty.h"
 #include "ui/popups/PopUp.h"
 
-// Shows the chosen entry of a list; a tap opens a pop-up to choose another one. Screens load values in silence, and
-// listen to what the user does.
+// A field that shows the selected entry of a list; a tap opens a pop-up to choose another one.
 class SelectionField : public Component {
 public:
     Event<std::shared_ptr<FieldProperty>> OnPropertyChanged;
-    Event<int> OnIndexChanged;  // after the other
+    Event<int> OnIndexChanged;  // raised after OnPropertyChanged
 
-    I18n_String title;  // of the pop-up
+    I18n_String title;  // title of the pop-up
     PropertyPickerType PickerType = PropertyPickerType::RadioPicker;
-    int MaxItemsForRadioPicker = 7;  // with more entries it becomes a scroll picker for good
-    bool FiveRows = true;            // of the scroll picker, instead of three
+    int MaxItemsForRadioPicker = 7;  // a longer list changes PickerType to ScrollPicker for good
+    bool FiveRows = true;            // rows that the scroll picker shows: five or, if false, three
 
-    // With events
-    void SetIndex(int index);                                          // nothing if it is chosen already
-    void SetProperty(const std::shared_ptr<FieldProperty>& property);  // events even then
-    // Without
-    void SetList(PropertyList properties);  // chooses the first entry
+    // --- Selecting an entry, with events
+    void SetIndex(int index);                                          // no event if `index` is selected already
+    void SetProperty(const std::shared_ptr<FieldProperty>& property);  // always raises the events
+    // --- Selecting an entry, without events
+    void SetList(PropertyList properties);  // selects the first entry
     void SetPropertyWithoutEvent(const std::shared_ptr<FieldProperty>& property);
-    void SetValue(const FieldValue& value);                      // the last entry that has it
-    void ShowProperty(std::shared_ptr<FieldProperty> property);  // also one that is not in the list
+    void SetValue(const FieldValue& value);                      // selects the last entry with this value
+    void ShowProperty(std::shared_ptr<FieldProperty> property);  // `property` need not be in the list
 
-    std::function<PropertyList()> Offer;  // the entries, where they may differ each time the picker opens
+    std::function<PropertyList()> Offer;  // optional; makes a new list each time the pop-up opens
 
     const PropertyList& Properties() const { return m_buttonProperties; }
     int SelectedIndex() const { return m_selectedIndex; }
@@ -36,7 +35,7 @@ public:
 
     void ShowSelection();  // opens the pop-up
     void SetInteractable(bool interactable);
-    void RefreshContent();  // after the text of the chosen entry has changed
+    void RefreshContent();  // call it after changing the text of the selected entry
     void ShowContent() { SetContentShown(true); }
     void HideContent() { SetContentShown(false); }
 

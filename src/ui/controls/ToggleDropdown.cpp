@@ -80,7 +80,7 @@ void ToggleDropdown::OnStart() {
     ShowFolded();
 }
 
-// In the middle of the side, pointing at the button.
+// Centres the tip on the side where the panel opens, pointing at the button.
 void ToggleDropdown::PlaceTip(vec2 side) {
     constexpr EnumTable<Position, float> TURNS({270, 180, 90, 0});
     m_tip->Pivot = vec2(0.5f);
@@ -116,7 +116,8 @@ void ToggleDropdown::ForceClose(bool animated) {
     }
 }
 
-// Hidden half-way, such as by the screen that one of its rows has opened, it would never get to its end.
+// Folds a half-open panel, because hiding the object has ended the animation. One of the rows may have opened another
+// screen.
 void ToggleDropdown::OnDeactivate() {
     Destroy(Get<Slide>());
     if (m_panel && *m_panel->Size != m_panelSize) ShowFolded();

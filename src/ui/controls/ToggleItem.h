@@ -5,7 +5,7 @@
 #include "engine/resources/Sprite.h"
 #include "engine/scene/Kind.h"
 
-// One toggle of a bar or drop-down, as its template writes it:
+// A toggle of a ToggleBarController or ToggleDropdown, as an element of its template:
 //     <Item de="Wände" en="Walls" icon="Icons/wall"/>
 struct ToggleItem {
     std::string De, En;

@@ -6,7 +6,7 @@
 #include "engine/ui/TextEdit.h"
 
 int Typed::Take(const Stroke& stroke, const PropertyList& list, int marked) {
-    const auto lower = [](unsigned char byte) {  // of two bytes, as an umlaut has, the second one tells
+    const auto lower = [](unsigned char byte) {  // ASCII, and umlauts by the second of their two bytes
         return byte >= 0x80 && byte < 0x9F ? byte + 0x20 : std::tolower(byte);
     };
     const bool takesBack = stroke.Is(Key::Backspace) && !m_text.empty();

@@ -5,14 +5,14 @@
 #include "engine/input/Input.h"
 #include "ui/controls/FieldProperty.h"
 
-// What is typed in an open list counts as a whole, until the mark is moved in another way.
+// Type-ahead for a list: finds the entry that begins with the typed text. To start anew, assign a new object.
 class Typed {
 public:
-    // After another key the first entry that begins so. If there is none, the one that was marked before; -1 if the key
-    // types nothing.
+    // Adds or removes a letter, and returns the index of the first entry that begins with the typed text, or else of
+    // the entry that was marked before typing began; -1 if the key types nothing.
     int Take(const Stroke& stroke, const PropertyList& list, int marked);
 
 private:
     std::string m_text;
-    int m_before = -1;  // the entry that was marked
+    int m_before = -1;  // index of the entry marked before typing began
 };

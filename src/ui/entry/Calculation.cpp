@@ -10,7 +10,8 @@ namespace {
 
 struct Operation {
     std::string_view Sign;
-    double (*Result)(double, double);  // in hundredths, which are whole: 0,1 + 0,2 is 0,3
+    // Takes integral hundredths, because 0.1 + 0.2 is not exactly 0.3 in binary.
+    double (*Result)(double, double);
 };
 
 constexpr Operation OPERATIONS[] = {
@@ -21,7 +22,8 @@ constexpr Operation OPERATIONS[] = {
 };
 
 double Hundredths(const std::string& typed) {
-    const double endless = typed.size() > 1 ? std::numeric_limits<double>::infinity() : 0;  // nothing, or only a minus
+    // An empty text and a lone minus mean 0; any other text without a value is too large for a double.
+    const double endless = typed.size() > 1 ? std::numeric_limits<double>::infinity() : 0;
     return std::nearbyint(Numbers::Parse<double>(typed).value_or(endless) * 100);
 }
 
@@ -60,7 +62,8 @@ I18n_String Calculation::Press(std::string_view key) {
 I18n_String Calculation::AddDigit(std::string& number, std::string_view digit) const {
     if (number == "0") number.clear();
     const std::size_t comma = number.find(',');
-    const std::size_t decimals = m_type == InputType::Integer && m_operator.empty() ? 0 : 2;  // a factor may have them
+    // A second operand, such as a factor, may always have decimals.
+    const std::size_t decimals = m_type == InputType::Integer && m_operator.empty() ? 0 : 2;
     if (comma == number.npos && int(number.size()) >= m_maxDigits) return TooManyDigits(m_maxDigits);
     if (comma != number.npos && number.size() - comma > decimals)
         return {"Maximale Anzahl an Nachkommastellen (" + std::to_string(decimals) + ") erreicht!",
@@ -86,7 +89,8 @@ double Calculation::Value() const {
     const double first = Hundredths(m_first);
     if (m_second.empty()) return first / 100;
     const auto operation = std::ranges::find(OPERATIONS, m_operator, &Operation::Sign);
-    return std::nearbyint(operation->Result(first, Hundredths(m_second))) / 100;  // halves to the even neighbour
+    // Rounds halves to the even neighbour.
+    return std::nearbyint(operation->Result(first, Hundredths(m_second))) / 100;
 }
 
 std::string Calculation::Shown() const {

@@ -6,20 +6,22 @@
 #include "engine/base/Event.h"
 #include "engine/base/Vector.h"
 
-// What the entry of wall lengths asks of the screen around it, which sets itself here before it shows walls.
+// What the entry of wall lengths, WandmassEingabe, needs of the screen around the plan. The screen sets Current before
+// it shows any walls.
 class EntryHost {
 public:
     static inline std::unique_ptr<EntryHost> Current;
 
     virtual ~EntryHost() = default;
 
-    Event<> OnLeave;  // nobody types lengths any more
+    Event<> OnLeave;  // the screen raises it to cancel the entry
 
-    // What a click on the plan does once the length is taken: it chooses the room that lies there. None: it takes none.
+    // What a click on this pixel of the plan does after the length has been stored: it selects the room under the
+    // pixel. Null: nothing.
     virtual std::function<void()> ChoiceAt(vec2) const { return nullptr; }
 
-    virtual void LengthsBegin() = 0;  // its controls rest, and it remembers the place of the plan
-    // Its controls come back, and the plan goes back to its place. The assistant goes on to the elements of the room,
-    // or to where it began if the user has cancelled.
+    virtual void LengthsBegin() = 0;  // hides the screen's controls and saves the camera position
+    // Restores the controls and the camera position. The assistant, if active and not cancelled, goes on to the
+    // windows, radiators and doors of the room.
     virtual void LengthsEnd(bool cancelled) = 0;
 };

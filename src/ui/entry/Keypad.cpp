@@ -30,7 +30,7 @@ bool Keypad::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Backspace)) OnKey.Raise("Back");
     if (stroke.Is(Key::Tab) && m_wall->Active) {
         OnNextClicked.Raise(stroke.Shift ? -1 : 1);
-        return true;  // it may be gone
+        return true;  // the handler may have destroyed this keypad
     }
     for (const char typed : stroke.Text) {
         constexpr std::string_view SAME = "0123456789,+-=";
@@ -41,7 +41,7 @@ bool Keypad::OnStroke(const Stroke& stroke) {
         else if (SAME.find(typed) != SAME.npos)
             OnKey.Raise(std::string(1, typed));
     }
-    return false;  // the other keys are for the pop-up around it
+    return false;  // the pop-up handles Enter and Escape
 }
 
 void Keypad::ShowWall(int number) {
@@ -69,12 +69,12 @@ Routine Keypad::ShowWarning() {
     m_warningPanel->Active = false;
 }
 
-// --- The calculator
+// --- Taschenrechner
 
 void Taschenrechner::OnCreate() { Bind("Display", "Display/WarningPanel", "Leiste"); }
 
 void Taschenrechner::Fit(InputType type, vec2 canvas) {
-    constexpr float BUTTONS = 56;  // OK and Cancel above it stay in reach on a low screen
+    constexpr float BUTTONS = 56;  // height of OK and Cancel, which must stay visible above the keypad
     const Ref<Rect> rect = Get<Rect>();
     rect->Size = {canvas.x, std::min(rect->Size->y, canvas.y - BUTTONS)};
     m_comma->Interactable = type != InputType::Integer;
@@ -86,11 +86,11 @@ void Taschenrechner::Show(const Calculation& calculation) {
     Find<Text>("Display/TextTemp")->Text = calculation.Pending();
 }
 
-// --- The strip
+// --- Zahlenleiste
 
 void Zahlenleiste::OnCreate() { Bind("Top/Display", "Top/WarningPanel", "Rechner"); }
 
-// A real keyboard has more keys than the strip.
+// Shows a pending operation too, because a hardware keyboard can type operators.
 void Zahlenleiste::Show(const Calculation& calculation) {
     const std::string pending = calculation.Pending();
     m_value->Text = (pending.empty() ? "" : pending + " ") + calculation.Shown();

@@ -4,20 +4,20 @@
 #include "engine/ui/Text.h"
 #include "ui/entry/Calculation.h"
 
-// What the two keypads have in common: keys, a display with the key that changes to the other keypad, a bar that names
-// a wall, and a line for warnings. KeypadPopUp shows them and does what their keys say.
+// Base of the keypads Taschenrechner and Zahlenleiste: keys, a display with a key that switches to the other keypad, a
+// bar for the current wall, and a line for warnings. KeypadPopUp shows them and handles their events.
 class Keypad : public Component {
 public:
     Event<std::string> OnKey;
     Event<> OnSwitchClicked;
-    Event<int> OnNextClicked;  // 1 next wall, -1 previous
+    Event<int> OnNextClicked;  // 1 for the next wall, -1 for the previous one
 
-    virtual void Fit(InputType type, vec2 canvas) = 0;  // before it is shown
+    virtual void Fit(InputType type, vec2 canvas) = 0;  // sizes the keypad for the canvas; call it before Show
     void ShowWall(int number);                          // 0 is wall A
     virtual void Show(const Calculation& calculation) = 0;
-    void Warn(const std::string& text);  // for a moment; a second warning is dropped meanwhile
+    void Warn(const std::string& text);  // shows `text` for a moment; ignored while another warning is shown
 
-    bool OnStroke(const Stroke& stroke) override;  // a real keyboard types on it too
+    bool OnStroke(const Stroke& stroke) override;  // a hardware keyboard types on the keypad too
     static void Describe(Kind& kind);
 
 protected:
@@ -33,7 +33,7 @@ private:
     Ref<Object> m_wall, m_warningPanel;
 };
 
-// With the four operations.
+// The keypad with the four arithmetic operations.
 class Taschenrechner : public Keypad {
 public:
     void Fit(InputType type, vec2 canvas) override;
@@ -41,7 +41,7 @@ public:
     void OnCreate() override;
 };
 
-// Digits only, in one row or, on a narrow screen, in two.
+// The keypad with digits and a comma only, in one row or, on a narrow screen, in two.
 class Zahlenleiste : public Keypad {
 public:
     void Fit(InputType type, vec2 canvas) override;

@@ -16,7 +16,7 @@
 
 namespace {
 
-// For the mouse alone: a thumb beside the keypad holds the device.
+// Reports mouse clicks beside the keypad, but no taps: a thumb may be holding the device.
 class Backdrop : public Component {
 public:
     Event<Pointer> OnClicked;
@@ -29,7 +29,7 @@ public:
 }
 
 void KeypadPopUp::OnCreate() {
-    App::OnClose.Add(this, [this] {  // it counts, like a text that is being written
+    App::OnClose.Add(this, [this] {  // closing the app takes the typed number, as it does with text
         if (m_popUp) m_popUp->OkClicked();
     });
 }
@@ -39,7 +39,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
     m_type = type;
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
-    if (Field) Ui::Await(Field->Host());  // a list keeps its row, however often the screen is turned
+    if (Field) Ui::Await(Field->Host());  // keeps a LongList from reusing the field's row for another record
     return Build();
 }
 
@@ -65,7 +65,7 @@ bool KeypadPopUp::Build() {
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
-    m_popUp->TabAnswers = !m_wall;  // around a room the keypad itself goes on
+    m_popUp->TabAnswers = !m_wall;  // for walls, the keypad itself handles Tab and goes to the next wall
     m_popUp->OnOkButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
         OnOkButtonClicked.Raise();
@@ -83,8 +83,8 @@ bool KeypadPopUp::Build() {
     return true;
 }
 
-// A list stays pushed up, also past its end: what is seen there is what the next tap means. Where there is none, all
-// that lies around the field goes up with it until the keypad closes.
+// Moves a covered field above the keypad. A list is scrolled, even beyond its end, and stays so, because the next tap
+// is meant for what is visible. Without a list, everything around the field moves until the keypad closes.
 void KeypadPopUp::Uncover() {
     const Object* around = &Field->Host();
     while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
@@ -115,12 +115,13 @@ void KeypadPopUp::Close() {
     m_pushed = nullptr;
 }
 
-// The user goes on there, as after a click away from a text. From the lengths of a room only to another one, or to the
-// plan.
+// Takes the number and then acts on what was clicked, like a click outside an active text field. While the length of a
+// wall is typed, only the other lengths and the plan react.
 void KeypadPopUp::ClickBeside(const Pointer& pointer) {
     const Ref<Object> hit = HitTest(pointer.Position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
-    if (Field && control && control == Field->Get<Selectable>()) {  // it is typed anew
+    // After a click on the edited field, the next digit replaces its number.
+    if (Field && control && control == Field->Get<Selectable>()) {
         m_calculation.BeginAnew();
         return m_keypad->Show(m_calculation);
     }
@@ -132,12 +133,12 @@ void KeypadPopUp::ClickBeside(const Pointer& pointer) {
     TakeAnd([pointer, control, isOnControl = bool(control)] {
         if (!isOnControl)
             Ui::Tap(pointer);
-        else if (control)  // it may have moved, with all that the keypad had pushed up
+        else if (control)  // not a tap on the same pixel: closing the keypad may have moved the control
             Ui::Press(control->Host());
     });
 }
 
-// Takes the number as OK does. What is refused or asked then comes first.
+// Takes the number as OK does, then calls `next`, unless OK has opened another pop-up, such as a question.
 void KeypadPopUp::TakeAnd(const std::function<void()>& next) {
     m_popUp->OkClicked();
     if (PopUpManager::ActivePopUp() == m_below) next();
@@ -160,7 +161,7 @@ void KeypadPopUp::SwitchKeypad() {
     Build();
 }
 
-// The screen has been turned. What lies over the keypad stays there.
+// Rebuilds the keypad for a new canvas size, unless another pop-up lies over the keypad.
 void KeypadPopUp::OnFixedStep() {
     if (m_popUp && m_canvas != VisibleCanvas::Size() && PopUpManager::ActivePopUp() == m_popUp) {
         Build();
@@ -168,7 +169,7 @@ void KeypadPopUp::OnFixedStep() {
     }
 }
 
-// What lies around the field has its new size only then.
+// Rebuilds the keypad after the layout, when the objects around the field have their new size.
 Routine KeypadPopUp::BuildOnceLaidOut() {
     co_await EndOfFrame{};
     if (m_popUp && PopUpManager::ActivePopUp() == m_popUp) Build();

@@ -4,19 +4,20 @@
 #include "ui/entry/Keypad.h"
 #include "ui/popups/PopUp.h"
 
-// Shows the keypad that the user likes best at the lower edge, with OK and Cancel. Works for the component beside it
-// that wants a number, and closes with it.
+// Shows the keypad that the user prefers, with OK and Cancel, at the lower edge of the screen. Serves the number entry
+// on the same object, and closes with it.
 class KeypadPopUp : public Component {
 public:
-    Event<> OnOkButtonClicked, OnCancelButtonClicked;  // it has closed
-    // The user goes on
-    Event<int> OnWallClicked;           // to the next wall, 1, or the previous one, -1
-    Event<Ref<Object>> OnLabelClicked;  // to the length of another one
-    Event<vec2> OnPlanClicked;          // to this pixel of the plan
-    Event<> OnShown;                    // also in another size, or the other keypad
-    Ref<Rect> Field;                    // or none: for which it works, and which it must not cover
+    // Raised just before the pop-up closes.
+    Event<> OnOkButtonClicked, OnCancelButtonClicked;
+    Event<int> OnWallClicked;           // the user goes on to the next wall (1) or the previous one (-1)
+    Event<Ref<Object>> OnLabelClicked;  // the user has clicked the length of another wall
+    Event<vec2> OnPlanClicked;          // the user has clicked this pixel of the plan
+    Event<> OnShown;                    // the keypad was built, perhaps again for another window size
+    Ref<Rect> Field;                    // the edited field, which gets a border and stays visible; optional
 
-    // With the number of a wall, a bar leads to its neighbours. False if there is no keypad.
+    // With the number of a wall in its room, a bar leads to the next and the previous wall. Returns false if there is
+    // no keypad.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
     void Close();
     double Value() const { return m_calculation.Value(); }
@@ -38,10 +39,10 @@ private:
     Calculation m_calculation;
     InputType m_type = InputType::Float;
     std::optional<int> m_wall;
-    Ref<PopUp> m_popUp, m_below;  // its own, and the one that was open before
+    Ref<PopUp> m_popUp, m_below;  // the pop-up with the keypad, and the one that was open before
     Ref<Keypad> m_keypad;
-    vec2 m_canvas{0};  // for which it was built
+    vec2 m_canvas{0};  // canvas size for which the keypad was built
     Ref<Outline> m_mark;
-    Ref<Rect> m_pushed;
+    Ref<Rect> m_pushed;  // moved up by m_way while the keypad is open
     float m_way = 0;
 };

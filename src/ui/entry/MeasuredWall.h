@@ -8,17 +8,17 @@
 
 class WalllengthInput;
 
-// A wall as the entry of its length sees it. Those of the building are such.
+// Interface of a wall for the entry of its length. The lengths shown on the plan implement it.
 class MeasuredWall {
 public:
     virtual ~MeasuredWall() = default;
 
-    virtual double Length() const = 0;  // metres
-    virtual int Number() const = 0;     // around its room, from 0
+    virtual double Length() const = 0;  // in metres
+    virtual int Number() const = 0;     // position among the walls of its room, from 0
     virtual std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const = 0;
     virtual Ref<WalllengthInput> Field() const = 0;
-    // Gives it another length, perhaps after a question to the user, who may leave it as it was. At the end it is told
-    // once whether the length was refused.
+    // Changes the length, after asking the user in which direction; cancelling keeps the old length. Calls `then` once
+    // at the end, with true if the room cannot take the new length.
     virtual void SetLength(double metres, std::function<void(bool isRefused)> then) = 0;
     virtual void HighlightInputfield(bool highlighted) = 0;
 };

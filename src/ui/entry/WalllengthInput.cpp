@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(WalllengthInput)
 
-// The entry goes on to other walls, so it doesn't end with this label.
+// Does not set m_eingabe, because the entry goes on to other walls and must outlive this field.
 bool WalllengthInput::OpenEntry() {
     const std::shared_ptr<MeasuredWall> wall = m_wall.lock();
     const auto original = Load<Template>("Prefabs/GUI/ViewElements/WandmassEingabe");

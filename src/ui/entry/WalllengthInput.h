@@ -3,7 +3,8 @@
 #include "ui/controls/CustomInput.h"
 #include "ui/entry/MeasuredWall.h"
 
-// The label with a wall's length, beside it on the plan. A tap opens the entry that leads around the room.
+// The length of a wall, shown beside it on the plan. A tap opens the entry that leads from wall to wall around the
+// room.
 class WalllengthInput : public CustomInput {
 public:
     void SetWall(const std::shared_ptr<MeasuredWall>& wall) {

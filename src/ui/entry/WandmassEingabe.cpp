@@ -50,7 +50,7 @@ std::shared_ptr<MeasuredWall> WandmassEingabe::Beside(int direction) const {
     return next == walls.end() ? nullptr : *next;
 }
 
-// The next one is chosen before the room changes: then its walls may have other numbers.
+// Takes the typed length and goes on to `next`, which callers find beforehand: a new length can renumber the walls.
 void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, std::function<void()> choose) {
     Get<KeypadPopUp>()->Close();
     m_next = std::move(next);
@@ -59,7 +59,7 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, s
     HandOn();
 }
 
-// Gives the wall its new length, or asks again.
+// Stores the typed length. If it is refused, the keypad opens again.
 void WandmassEingabe::HandOn() {
     const double length = Get<KeypadPopUp>()->Value();
     if (const auto broken = m_wall->Field()->BrokenBy(length)) {
@@ -74,15 +74,16 @@ void WandmassEingabe::HandOn() {
             if (self) isRefused ? self->Open() : self->GoOn();
         });
     } catch (...) {
-        End(true);  // else the plan would stay locked
+        End(true);  // otherwise the plan would stay locked
         throw;
     }
 }
 
-// To the next wall, or to the end. What is typed at once is for that already.
+// Opens the keypad for the next wall, at once so that no typed key is lost, or ends the entry.
 void WandmassEingabe::GoOn() {
     const auto isThere = [&](const auto& wall) { return std::ranges::count(m_wall->WallsOfRoom(), wall) > 0; };
-    if (m_direction != 0 && !isThere(m_next) && isThere(m_wall)) m_next = Beside(m_direction);  // a step has gone
+    // The next wall may have vanished with a step in the outline of the room.
+    if (m_direction != 0 && !isThere(m_next) && isThere(m_wall)) m_next = Beside(m_direction);
     if (!isThere(m_next)) return End(false);
     m_wall = std::move(m_next);
     Open();

@@ -4,8 +4,8 @@
 #include "engine/base/Lock.h"
 #include "ui/entry/MeasuredWall.h"
 
-// The entry of wall lengths: the keypad of number fields, from which one steps from wall to wall around a room. It
-// removes itself at its end.
+// The entry of wall lengths: a keypad that leads from wall to wall around a room. At the end it destroys its own
+// object.
 class WandmassEingabe : public Component {
 public:
     Event<> OnEnded;
@@ -25,7 +25,7 @@ private:
     void End(bool cancelled);
 
     std::shared_ptr<MeasuredWall> m_wall, m_next;
-    std::function<void()> m_choose;  // another room, at the end
-    int m_direction = 0;             // in which the user goes around the room, if he does
+    std::function<void()> m_choose;  // called at the end, to select another room
+    int m_direction = 0;             // 1 if the user goes to the next wall, -1 to the previous one, else 0
     Lock::Holder m_lock;
 };

@@ -39,7 +39,7 @@ void ButtonPanel::SetValue(const FieldValue& value) {
 }
 
 void ButtonPanel::PanelButtonClicked(Ref<PanelButton> button) {
-    Ui::Select(m_buttons.back()->Host());  // Tab goes on behind them all
+    Ui::Select(m_buttons.back()->Host());  // so that Tab leads to the control after the panel
     if (button == m_activeButton) return;
     Activate(button);
     OnActiveButtonChanged.Raise(button->Value);

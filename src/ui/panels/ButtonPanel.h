@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "ui/controls/FieldProperty.h"
 
-// One of the buttons in a ButtonPanel.
+// Describes a button of a ButtonPanel.
 struct PanelButtonProperties {
     std::string name;
     std::shared_ptr<Sprite> image;
@@ -11,7 +11,7 @@ struct PanelButtonProperties {
     FieldValue value;
 };
 
-// Lines above and below mark it while it is active.
+// A button of a ButtonPanel. Lines above and below mark the active one.
 class PanelButton : public Component {
 public:
     FieldValue Value;
@@ -20,13 +20,14 @@ public:
     static void Describe(Kind& kind);
 };
 
-// Image buttons of which one is active: the choice of a roof form or a building type. Its own layout places them.
+// Image buttons of which one is active, for example to choose the form of a roof. A layout on the same object places
+// them.
 class ButtonPanel : public Component {
 public:
-    Event<FieldValue> OnActiveButtonChanged;  // by a tap
+    Event<FieldValue> OnActiveButtonChanged;  // raised only by the user's taps
 
     void Initialize(const std::vector<PanelButtonProperties>& buttons);
-    void SetValue(const FieldValue& value);  // raises nothing; without a button of that value none is active
+    void SetValue(const FieldValue& value);  // raises no event; deactivates all buttons if none has this value
 
     static void Describe(Kind& kind);
 

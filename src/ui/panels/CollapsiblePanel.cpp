@@ -44,7 +44,7 @@ void CollapsiblePanel::TurnArrow() {
     if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
 }
 
-// At once: who types goes on in a row that a value has just brought.
+// Without animation, because the user may be typing on in a row that has just appeared.
 void CollapsiblePanel::OnChildren() {
     if (Running() && Get<Rect>()->Size->y != Height()) SetOpen(m_open);
 }

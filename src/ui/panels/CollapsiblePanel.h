@@ -3,22 +3,22 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Rect.h"
 
-// Rows that stand in a layout below a title button, which folds them away and out again. What lies below the panel
-// moves in step with it, if a layout places both.
+// A title button that collapses and expands the rows below. Whatever lies below the panel moves along, if a layout
+// places both.
 class CollapsiblePanel : public Component {
 public:
-    float AnimationSpeed = 0.05f;  // share of the way, each fixed step
+    float AnimationSpeed = 0.05f;  // fraction of the distance per fixed step
     Ref<Button> TriggerButton;
 
-    void SetOpen(bool open);  // at once
+    void SetOpen(bool open);  // without animation
 
     void OnCreate() override;
     void OnActivate() override { SetOpen(m_open); }
-    void OnChildren() override;  // it stays as high as its rows
+    void OnChildren() override;  // adapts the height to added and removed rows
     static void Describe(Kind& kind);
 
 private:
-    float Height() const;  // that it has, or will have when it has stopped moving
+    float Height() const;  // current height or, during an animation, the final one
     void TitleClicked();
     void TurnArrow();
 

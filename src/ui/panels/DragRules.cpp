@@ -24,7 +24,7 @@ DragDirection DragStops::Begin(float way) {
     return DirectionOf(way);
 }
 
-// The next stop on that side says how far a drag must go. At an outermost stop there is only the other one.
+// The minimum drag follows from the distance to the next stop or, at the outermost one, to the stop on the other side.
 void DragStops::Aim(int step) {
     const int next = Has(Current + step) ? Current + step : Current - step;
     if (Has(next)) m_least = MinPercentForTrigger / 100 * std::abs(Stops[next] - Stops[Current]);
@@ -36,7 +36,7 @@ std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
     const float from = x, to = x + way;
     const auto reaches = [&](float place, int stop) { return float(step) * (place - Stops[stop]) >= 0; };
 
-    if (!Has(Current + step) && reaches(to, Current)) {  // held at the outermost stop
+    if (!Has(Current + step) && reaches(to, Current)) {  // stopped at the outermost stop
         x = Stops[Current];
         m_way.Add(x - from);
         return {};

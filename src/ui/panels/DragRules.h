@@ -3,16 +3,20 @@
 #include <optional>
 #include <vector>
 
+// The arithmetic of HorizontalDrag.h, without scene objects.
+
 enum class DragDirection { Left, Right, None };
 
-// How far something was dragged, and how far without turning back: a finger that sweeps back takes its drag back.
+// Measures a horizontal drag: the total movement, and the movement since the finger last reversed. Reversing far enough
+// takes the drag back.
 class DragWay {
 public:
     void Add(float way) {
         m_whole += way;
         m_sweep = m_sweep * way >= 0 ? m_sweep + way : way;
     }
-    // The side for which the drag counts, if it is long enough: its own, or the opposite after such a sweep back.
+    // Drag is the direction of the total movement; Decision is the opposite one if the finger has reversed far enough.
+    // Both are None if the movement is shorter than `least`.
     struct Side {
         DragDirection Drag = DragDirection::None;
         DragDirection Decision = DragDirection::None;
@@ -23,12 +27,12 @@ private:
     float m_whole = 0, m_sweep = 0;
 };
 
-// Where a panel belongs that is dragged between stops. Places and ways are canvas units, to the right positive.
+// Decides to which stop a dragged panel belongs. Positions and distances are in canvas units, positive to the right.
 class DragStops {
 public:
-    std::vector<float> Stops;         // ascending
-    float MinPercentForTrigger = 50;  // of the way to the next stop; a shorter drag falls back
-    int Current = 0;
+    std::vector<float> Stops;         // x of the stops, ascending
+    float MinPercentForTrigger = 50;  // percentage of the distance to the next stop that a drag must cover to get there
+    int Current = 0;                  // index of the stop to which the panel belongs
 
     struct Report {
         int Stop;
@@ -38,23 +42,25 @@ public:
 
     bool Has(int stop) const { return 0 <= stop && stop < int(Stops.size()); }
     DragDirection Begin(float way);
-    // Moves the panel, and tells when it has reached or passed a stop.
+    // Moves the panel by `way`, within the outermost stops. Returns a report if it has reached or passed a stop.
     std::optional<Report> Move(float& x, float way);
+    // Returns the stop to which the panel belongs after the drag.
     Report End(float x);
 
 private:
     void Aim(int step);
 
     DragWay m_way;
-    float m_least = 0;  // way that switches to the next stop
+    float m_least = 0;  // minimum drag for the next stop
 };
 
-// Whether a panel that is dragged freely between two ends belongs to one of them.
+// Decides to which of two ends a panel belongs that can be dragged freely between them.
 class DragRange {
 public:
     void Begin(float minX, float maxX);
     void Move(float& x, float way);
-    DragDirection End(float least) const { return m_way.Decide(least).Decision; }  // none for a shorter drag
+    // None if the drag is shorter than `least`.
+    DragDirection End(float least) const { return m_way.Decide(least).Decision; }
 
 private:
     DragWay m_way;

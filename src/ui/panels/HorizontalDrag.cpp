@@ -10,7 +10,7 @@ REGISTER_COMPONENT(HorizontalDrag)
 
 namespace {
 
-// Its surface, where the template has none.
+// Adds an invisible surface that catches touches, if the template has none.
 void CatchTouches(Rect& panel) {
     if (!panel.Get<Selectable>()) panel.Add<Selectable>()->Press = PressLook::None();
 }
@@ -60,7 +60,7 @@ bool HorizontalDragMulti::TakesDrag(const Pointer& pointer) const {
     return pointer.GoesSideways() && m_rules.Has(CurrentStop() + (pointer.Position.x < pointer.PressedAt.x ? -1 : 1));
 }
 
-// A drag begins with its first way to the side, also when the panel was blocked before.
+// A drag begins with the first sideways movement that is not blocked, even late in the gesture.
 void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
     const float way = WayOf(pointer, *this);
     if (BlockDrag || m_rules.Stops.empty() || way == 0) return;
@@ -74,7 +74,8 @@ void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
     if (reached) OnStopReached.Raise(reached->Stop, reached->Direction);
 }
 
-// Also when the panel was blocked meanwhile: who heard of the begin may hold the input until then.
+// Raises OnDragFinished even if the panel was blocked meanwhile, because listeners of OnDragBegan may hold a lock until
+// then.
 void HorizontalDragMulti::OnDragEnd(const Pointer&) {
     if (!m_dragged) return;
     Finish(BlockDrag ? DragStops::Report{CurrentStop(), DragDirection::None} : m_rules.End(m_panel->At->x));

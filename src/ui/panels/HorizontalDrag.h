@@ -4,26 +4,27 @@
 #include "engine/ui/Rect.h"
 #include "ui/panels/DragRules.h"
 
-// Lets a panel be dragged sideways between stops: the drawers of room capture. At the end it tells to which stop the
-// panel belongs, and whoever listens lets it slide there. Each begin that it tells of is followed by an end. Nothing
-// below the panel can be touched through it.
+// Makes a panel draggable sideways between stops, for the drawers of room capture. At the end of a drag OnDragFinished
+// names the stop to which the panel belongs, and the listener calls SlideToStop. An OnDragFinished follows each
+// OnDragBegan. Touches do not reach what lies below the panel.
 class HorizontalDragMulti : public Component {
 public:
-    Event<int, DragDirection> OnDragBegan;            // current stop
-    Event<int, DragDirection> OnStopReached;          // while it is dragged
-    Event<int, DragDirection, float> OnDragFinished;  // the stop to which it belongs, and its x
-    Event<> OnArrived;                                // after SlideToStop
-    bool BlockDrag = false;                           // while the panel slides
+    Event<int, DragDirection> OnDragBegan;            // current stop and direction
+    Event<int, DragDirection> OnStopReached;          // raised during the drag, with stop and direction
+    Event<int, DragDirection, float> OnDragFinished;  // stop to which the panel belongs, direction, and x of the stop
+    Event<> OnArrived;                                // the animation of SlideToStop has ended
+    bool BlockDrag = false;                           // true during the animation of SlideToStop
 
-    void SetStops(std::vector<float> stops);  // x of the panel, ascending; a resting or sliding panel follows
-    void SlideToStop(float share = 0.12f);    // of the way in each step; it can't be dragged meanwhile
+    void SetStops(std::vector<float> stops);  // x of the panel, ascending; moves the panel, unless it is being dragged
+    void SlideToStop(float share = 0.12f);    // `share` of the distance per fixed step; blocks dragging meanwhile
     int CurrentStop() const { return m_rules.Current; }
-    // By code; nothing while it is blocked. `asDrag` tells of a begin too, for who prepares the panel then.
+    // Change the stop by code, unless dragging is blocked. `asDrag` raises OnDragBegan too, for listeners that prepare
+    // the panel.
     void SwitchToPreviousStop(bool asDrag = false) { Switch(-1, asDrag); }
     void SwitchToNextStop(bool asDrag = false) { Switch(1, asDrag); }
 
     void OnCreate() override;
-    bool TakesDrag(const Pointer& pointer) const override;  // sideways, to where there is a stop
+    bool TakesDrag(const Pointer& pointer) const override;  // only sideways, and only towards another stop
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer&) override;
     static void Describe(Kind& kind);
@@ -33,20 +34,20 @@ private:
     void Switch(int step, bool asDrag);
     void Finish(DragStops::Report report);
 
-    Ref<Rect> m_panel;  // its own rect, unless the template names another one
+    Ref<Rect> m_panel;  // the rect on the same object, unless the template names another one
     DragStops m_rules;
     bool m_dragged = false;
 };
 
-// Lets a panel be dragged sideways between two ends, and tells to which one it belongs.
+// Makes a panel draggable sideways between two ends, and reports to which end it belongs.
 class HorizontalDrag : public Component {
 public:
     enum class DragResult { Min, Max };
 
-    Event<DragResult> OnDragFinished;  // not after a short drag, which puts the panel back
+    Event<DragResult> OnDragFinished;  // not raised after a short drag, which returns the panel to its start
     bool BlockDrag = false;
     float MinX = 0, MaxX = 0;
-    float MinDeltaForTrigger = 50;
+    float MinDeltaForTrigger = 50;  // minimum drag in canvas units
 
     void OnCreate() override;
     bool TakesDrag(const Pointer& pointer) const override { return pointer.GoesSideways(); }

@@ -2,13 +2,13 @@
 
 #include "engine/ui/Rect.h"
 
-// Hangs its content at its top, as wide as itself.
+// Keeps its content at its upper edge, as wide as the panel.
 class ScrollPanel : public Component {
 public:
     Ref<Rect> Content;
 
-    void SetContentPanel(const Ref<Rect>& innerPanel);  // the content gets the height of this one
-    bool Draggable() const;                             // the content is higher than the panel
+    void SetContentPanel(const Ref<Rect>& innerPanel);  // gives the content the height of `innerPanel`
+    bool Draggable() const;                             // whether the content is higher than the panel
 
     void OnStart() override;
     static void Describe(Kind& kind);

@@ -25,7 +25,7 @@ void ScrollRectSynchronize::OnFrame() {
     if (under && under->IsBelow(Host())) Lead();
 }
 
-// The follower goes past its edges with the leader, and must not spring back by itself.
+// Makes this view the leader. The other view follows even beyond its ends, so it must not spring back by itself.
 void ScrollRectSynchronize::Lead() {
     if (!ScrollToSynchronize) return;
     if (const auto other = ScrollToSynchronize->Get<ScrollRectSynchronize>()) other->StopLeading();
@@ -43,7 +43,7 @@ void ScrollRectSynchronize::OnLateFrame() {
     const bool rests = !m_dragged && Get<ScrollView>()->Velocity == vec2(0) && !HasMoved();
     const Ref<ScrollRectSynchronize> other =
         ScrollToSynchronize ? ScrollToSynchronize->Get<ScrollRectSynchronize>() : nullptr;
-    // Keys and buttons move it too, also while the other one still glides.
+    // Keys and buttons scroll without a pointer event, even while the other view is gliding.
     if (m_leads && !m_dragged && other && other->HasMoved()) other->Lead();
     if (HasMoved() && !m_leads && !(other && other->m_leads)) Lead();
     m_scrolled = Get<ScrollView>()->Scrolled(1);

@@ -2,13 +2,13 @@
 
 #include "engine/ui/ScrollView.h"
 
-// Takes a second scroll view along while this one moves, by finger, wheel, key or button, so that their rows stay side
-// by side. Two can follow each other: the one touched last leads.
+// Scrolls a second view along with the ScrollView on its object, so that their rows stay side by side. If both views
+// have this component, the one that the user moved last leads.
 class ScrollRectSynchronize : public Component {
 public:
     Ref<ScrollView> ScrollToSynchronize;
 
-    void ResetToOtherScroll();  // goes to where the other one is
+    void ResetToOtherScroll();  // takes over the position of the other view
 
     void OnDragBegin(const Pointer&) override;
     void OnDragEnd(const Pointer&) override { m_dragged = false; }
@@ -17,7 +17,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    bool HasMoved() const { return Get<ScrollView>()->Scrolled(1) != m_scrolled; }  // since they were last in line
+    bool HasMoved() const { return Get<ScrollView>()->Scrolled(1) != m_scrolled; }  // since the views were last in step
     void Lead();
     void StopLeading();
 

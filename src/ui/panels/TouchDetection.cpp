@@ -19,7 +19,8 @@ void TouchHoldDetection::OnPress(const Pointer& pointer) {
     m_endTime = Clock::SceneTime() + PressTime;
 }
 
-// A finger must rest in the frame that counts, and alone on the screen: two may be about to zoom.
+// A second finger ends the detection, because two may be about to zoom. When the time is up, the finger must not be
+// moving.
 void TouchHoldDetection::OnFrame() {
     if (!m_pressed) return;
     const auto& pointers = Input::Pointers();

@@ -3,7 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Kind.h"
 
-// Tells of every press on its element.
+// Raises an event for each press on its object.
 class TouchDetection : public Component {
 public:
     Event<Pointer> OnTouchDetected;
@@ -12,12 +12,12 @@ public:
     static void Describe(Kind& kind);
 };
 
-// Tells when its element is held for a while by a finger, or the mouse, that stays in place.
+// Raises an event after a long press on its object, by a finger or the mouse.
 class TouchHoldDetection : public Component {
 public:
-    Event<vec2> OnHoldDetected;  // where, in pixels
-    float PressTime = 1;         // seconds
-    float MaxDelta = 20;         // pixels, in either direction, that still count as staying
+    Event<vec2> OnHoldDetected;  // position in pixels
+    float PressTime = 1;         // seconds until a press counts as long
+    float MaxDelta = 20;         // pixels by which the pointer may move along each axis
 
     void AbortDetection() { m_pressed.reset(); }
 

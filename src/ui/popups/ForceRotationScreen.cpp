@@ -11,7 +11,8 @@ REGISTER_COMPONENT(ForceRotationScreen)
 
 namespace {
 
-// Of a window, in pixels of an ordinary screen. Half of any laptop's is enough; those are looked at from closer.
+// Minimum width of a desktop window, in pixels. Above LAPTOP_DPI it grows with the DPI. Half of any laptop screen is
+// enough.
 constexpr float LEAST_WIDTH = 640, LAPTOP_DPI = 130;
 
 bool IsHeld() { return Machine::This().Kind == Machine::Type::Handheld; }
@@ -31,7 +32,7 @@ void ForceRotationScreen::OnFrame() {
         cover->Active = needed;
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
-        // Writing goes on afterwards. Meanwhile what is selected would get keys first.
+        // Keeps keys from a text that is being written, and returns the focus to the text afterwards.
         Ui::Select(std::exchange(m_written, needed && Ui::Writing() ? Ui::Selected() : nullptr));
         if (!needed) OnPassed.Raise();
     }
@@ -39,7 +40,7 @@ void ForceRotationScreen::OnFrame() {
     const Ref<Object> turn = cover->Find("Turn");
     turn->Active = IsHeld();
     cover->Find("Widen")->Active = !IsHeld();
-    const int second = int(Clock::Now() - m_since) % 3;  // the phone stands, is about to turn, and lies
+    const int second = int(Clock::Now() - m_since) % 3;  // 0: upright phone, 1: with an arrow, 2: turned phone
     turn->Find("Handy")->SetLocalAngles({0, 0, second == 2 ? 270 : 0});
     turn->Find("Arrow")->Active = second == 1;
 }

@@ -3,19 +3,19 @@
 #include "engine/base/Lock.h"
 #include "engine/ui/Rect.h"
 
-// Covers everything while the screen is too narrow for what Screen::AllowTurning wants to see lying. It asks to turn a
-// device that is held in hands, and elsewhere for a wider window. Nobody else shows or hides it.
+// Covers the app while the window is too narrow for a screen that wants landscape format (Screen::AllowTurning). Asks
+// the user to turn a handheld, or to widen the window of a desktop. Shows and hides itself.
 class ForceRotationScreen : public Component {
 public:
     static bool IsNeeded();
-    static inline Event<> OnPassed;  // what it has covered is seen again
+    static inline Event<> OnPassed;  // raised when the cover disappears
 
     void OnFrame() override;
-    bool OnStroke(const Stroke&) override { return IsNeeded(); }  // nobody sees what else a key would change
+    bool OnStroke(const Stroke&) override { return IsNeeded(); }  // keeps keys from changing what is covered
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
     double m_since = 0;
     Lock::Holder m_lock;
-    Ref<Object> m_written;  // what the user was writing in
+    Ref<Object> m_written;  // the text field that had the focus before
 };

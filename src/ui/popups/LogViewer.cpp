@@ -39,7 +39,7 @@ void StatusBarSwipe::ViewClosed() {
     m_lockRotation.Release();
 }
 
-// The device was turned: the log is shown anew in the room that there is now.
+// Opens the log again in the new size of the screen.
 void StatusBarSwipe::ScreenChanged() {
     if (!m_activePopUp) return;
     m_activePopUp->ForceDelete();

@@ -3,15 +3,15 @@
 #include "engine/base/Lock.h"
 #include "ui/popups/PopUp.h"
 
-// Shows the log of this run as it is now, for whoever has to find out on the device what went wrong.
+// Shows the log of the current run, to find out on the user's device what went wrong.
 class LogViewer : public Component {
 public:
-    void SetViewer();  // as large as the screen allows
+    void SetViewer();  // shows the log up to now, on 80% of the screen
 
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 };
 
-// A swipe over nearly all of the status bar, to the right, opens the log.
+// Opens the log after a swipe to the right over more than 80% of the status bar.
 class StatusBarSwipe : public Component {
 public:
     void ShowLogViewer();

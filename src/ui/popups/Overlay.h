@@ -3,12 +3,12 @@
 #include "engine/base/Lock.h"
 #include "engine/ui/Rect.h"
 
-// Something made from a template that covers the screen, once at a time. Nothing in the scene can be touched below it.
+// Covers the screen with an object made from a template. Nothing in the scene can be touched meanwhile.
 class Overlay {
 public:
     explicit Overlay(const char* path) : m_path(path) {}
 
-    void Show(Ref<Object> parent = nullptr);  // on the visible canvas, unless told otherwise
+    void Show(Ref<Object> parent = nullptr);  // creates the object below `parent`, or on the visible canvas
     void Hide();
     bool IsShown() const { return m_object && !m_object->Destroyed(); }
     Ref<Object> Shown() const { return IsShown() ? m_object : nullptr; }

@@ -18,12 +18,12 @@ REGISTER_COMPONENT(PopUp)
 
 namespace {
 
-constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // of a message
+constexpr float MIN_WIDTH = 400, MAX_WIDTH = 600;  // width of a message in canvas units
 
 constexpr PaletteColour YES = Palette<"yes">, NO = Palette<"no">;
 
 struct Captions {
-    I18n_String Ok, Cancel;  // empty: no such button
+    I18n_String Ok, Cancel;  // empty if there is no such button
     PaletteColour OkColour = YES, CancelColour = NO;
 };
 
@@ -54,7 +54,7 @@ constexpr EnumTable<MessageType, IconLook> ICONS({
     {"ic_check_circle_white_48px", Palette<"go">},
 });
 
-// Around the middle, any other size would blur the edges of the panel.
+// Rounds up to an even size. In a centred panel, any other size would blur the edges.
 float Even(float size) { return 2 * std::ceil(size / 2); }
 
 }
@@ -129,7 +129,7 @@ void PopUp::SetSize(float width, float height) {
     Limit();
 }
 
-// Keypads, which have no title, are made anew for another screen.
+// Keypads, which have no title, are rebuilt to fit another screen size.
 void PopUp::Limit() {
     const Ref<Rect> screen = Get<Rect>();
     const float room = m_outerPanel->TryFind("TitlePanel") ? screen->Height() - AroundContent : screen->Height();
@@ -137,7 +137,7 @@ void PopUp::Limit() {
     m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(std::min(m_size.y, room))};
 }
 
-// The screen has another size, or has been turned.
+// Fits a message to its text, and any pop-up to the screen.
 void PopUp::OnRectChange() {
     if (!m_message) return Limit();
     const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth();
@@ -151,7 +151,7 @@ void PopUp::OkClicked() { Close(OnOkButtonClicked); }
 void PopUp::CancelClicked() { Close(OnCancelButtonClicked); }
 void PopUp::ForceDelete() { Destroy(Host()); }
 
-// Keys are for the uppermost alone.
+// Takes the focus from the control below, because keys are only for the topmost pop-up.
 void PopUp::OnStart() {
     const Ref<Object> selected = Ui::Selected();
     if (!selected || selected->IsBelow(Host())) return;
@@ -164,11 +164,12 @@ bool PopUp::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Enter)) EnterPressed();
     if (!stroke.Is(Key::Tab) || m_style == PopUpStyle::Delete) return true;
     if (TabAnswers) OkClicked();
-    if (!TabAnswers || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.Shift);  // else it asks something
+    // Tab leads to the next control, unless OK has opened another pop-up.
+    if (!TabAnswers || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.Shift);
     return true;
 }
 
-// What deletes takes a click.
+// Enter never confirms a deletion.
 void PopUp::EnterPressed() {
     if (m_style == PopUpStyle::Delete) return;
     if (!CaptionsOf(m_style).Ok.de.empty())
@@ -186,7 +187,7 @@ void PopUp::BackKeyPressed() {
         OkClicked();
 }
 
-// It closes even when what follows from the button fails: nobody gets past it otherwise.
+// Closes the pop-up even if a listener throws, because it would block the app otherwise.
 template <class... Args>
 void PopUp::Close(Event<Args...>& event, const Args&... args) {
     m_lock.Release();
@@ -206,5 +207,6 @@ void PopUp::OnDestroy() {
     const Ref<Object> selected = Ui::Selected();
     const bool isFree = !selected || selected->IsBelow(Host()) || selected == m_selectedBefore;
     if (!isFree || !m_selectedBefore || !m_selectedBefore->ActiveInScene()) return;
-    TabAnswers ? Ui::SelectByKey(m_selectedBefore) : Ui::Select(m_selectedBefore);  // what is typed next is for it
+    // The next keys are for the control that had the focus before.
+    TabAnswers ? Ui::SelectByKey(m_selectedBefore) : Ui::Select(m_selectedBefore);
 }

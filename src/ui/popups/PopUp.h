@@ -4,41 +4,43 @@
 #include "engine/base/Lock.h"
 #include "engine/ui/Text.h"
 
-enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom, Delete };  // Delete: Yes and No, and Yes is red
+enum class PopUpStyle { OK, Cancel, OK_Cancel, Yes_No, Custom, Delete };  // Delete is Yes_No with a red Yes
 enum class PopUpPosition { Top, Center, Bottom };
 
-// A dialog over everything else: a frame with a title, some content and buttons. PopUpManager shows them. It is open
-// until a button, a key or ForceDelete closes it, and its content goes with it. Its object is the overlay that covers
-// the screen. What the user was writing in before goes on afterwards.
+// A modal dialog with title, content and buttons, which PopUpManager creates on an overlay over the whole screen. A
+// button, a key or ForceDelete closes it: the content is destroyed, and the control that had the focus before gets it
+// back.
 class PopUp : public Component {
 public:
-    static constexpr float AroundContent = 100;  // height of title and buttons
+    static constexpr float AroundContent = 100;  // height of title and buttons together
 
     Event<> OnOkButtonClicked;                      // OK or Yes
     Event<> OnCancelButtonClicked;                  // Cancel or No
     Event<std::string, int> OnCustomButtonClicked;  // the text of the button, and its position from 0
-    Event<> OnDestroyed;                            // it has closed, in whatever way
+    Event<> OnDestroyed;                            // raised however the pop-up was closed
 
-    void OkClicked();  // as if the user had pressed the button
-    void CancelClicked();
-    void ForceDelete();                                          // closes it without any button
-    void SetHeight(float height) { SetSize(m_size.x, height); }  // of the content
+    void OkClicked();                                            // acts like a click on OK or Yes
+    void CancelClicked();                                        // acts like a click on Cancel or No
+    void ForceDelete();                                          // closes the pop-up without a button event
+    void SetHeight(float height) { SetSize(m_size.x, height); }  // height of the content
 
-    bool BackKeyAnswers = true;  // with Cancel or No, or with OK where there is only that; else it only closes
-    bool TabAnswers =
-        false;  // with OK, and goes on: for the value of a control, which has the ring again after other keys
+    // The back key acts as Cancel or No, or else as OK. False: it only closes the pop-up.
+    bool BackKeyAnswers = true;
+    // Tab acts as OK and leads to the next control. For pop-ups that edit the value of a control, which gets the focus
+    // ring back after any other key.
+    bool TabAnswers = false;
 
-    // --- For PopUpManager, once each
+    // --- Called once by PopUpManager
     struct Frame {
         PopUpPosition Position = PopUpPosition::Center;
         PopUpStyle Style = PopUpStyle::OK;
         I18n_String Title{};
         MessageType Icon = MessageType::None;
-        std::vector<std::string> Options{};  // one button each
-        bool FadeOverlay = true;             // darkens the screen, and nothing in the scene can be touched
+        std::vector<std::string> Options{};  // captions of custom buttons
+        bool FadeOverlay = true;             // darkens the screen and blocks touches in the scene
     };
     void Show(const Frame& frame, Ref<Rect> content);
-    void FitTo(Ref<Text> message) { m_message = message; }  // keeps as wide and high as this text in its content needs
+    void FitTo(Ref<Text> message) { m_message = message; }  // keeps the pop-up as large as this text needs
 
     void OnCreate() override;
     void OnStart() override;
@@ -59,9 +61,9 @@ private:
 
     PopUpStyle m_style = PopUpStyle::OK;
     Lock::Holder m_lock;
-    Ref<PopUp> m_below;
+    Ref<PopUp> m_below;  // the pop-up that was open before
     Ref<Object> m_selectedBefore;
     Ref<Rect> m_outerPanel, m_innerPanel;
     Ref<Text> m_message;
-    vec2 m_size{0};  // that the content wants; a small screen gives less
+    vec2 m_size{0};  // wanted size of the content; a small screen limits it
 };

@@ -7,7 +7,7 @@
 
 namespace {
 
-std::vector<Ref<PopUp>> g_open;  // the newest last
+std::vector<Ref<PopUp>> g_open;  // the topmost last
 
 Ref<PopUp> Show(const PopUp::Frame& frame, Ref<Rect> content, ButtonPosition buttons = ButtonPosition::Bottom) {
     const Ref<Object> overlay =

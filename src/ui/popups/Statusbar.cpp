@@ -13,7 +13,7 @@ namespace {
 constexpr EnumTable<StatusType, const char*> STATUS_ICONS({"", "icon_info", "icon_warning", "icon_error"});
 
 Ref<Object> g_bar;
-int g_warned = -1;  // the frame in which the user was warned
+int g_warned = -1;  // frame of the last warning or error
 
 }
 
@@ -27,7 +27,7 @@ void Statusbar::SetParent(Ref<Rect> parent) {
 void Statusbar::Log(const std::string& text, StatusType type) {
     OnLog.Raise(text, type);
     if (!g_bar) return;
-    // What a change has led to matters more than that it was made.
+    // A warning about a change counts more than the notice that follows in the same frame.
     if (type > StatusType::Info) g_warned = Clock::Frame();
     if (type == StatusType::Info && g_warned == Clock::Frame()) return;
     g_bar->Find<Text>("Text")->Text = text.substr(0, text.find('\n'));

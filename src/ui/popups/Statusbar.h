@@ -6,13 +6,13 @@
 #include "engine/base/Event.h"
 #include "engine/ui/Rect.h"
 
-// The line for the user at the lower edge of the energy check's screens. Logger::LogUI is what most code calls.
+// The status line at the lower edge of the energy check's screens. Most code calls Logger::LogUI instead.
 namespace Statusbar {
 
-inline Event<std::string, StatusType> OnLog;  // for screens that have their own
+inline Event<std::string, StatusType> OnLog;  // for screens with a status line of their own
 
-void SetParent(Ref<Rect> parent);                    // makes it, or moves it there with its text
-void Log(const std::string& text, StatusType type);  // shows its first line
-void Hide(bool hide);                                // slides it out of view, or back
+void SetParent(Ref<Rect> parent);                    // creates the status line, or moves it to another parent
+void Log(const std::string& text, StatusType type);  // shows only the first line of `text`
+void Hide(bool hide);                                // slides the status line out of view, or back
 
 }

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Text.h"
 
-// Appends one, two and three dots to a text, again and again, while something is going on.
+// Animates the end of a text with one, two and three dots, to show that the app is busy.
 class TextAutoProgress : public Component {
 public:
     void SetText(const std::string& text);
@@ -18,14 +18,14 @@ private:
     int m_steps = 0;
 };
 
-// Keeps the box of the loading screen within a narrow one.
+// Limits the width of the loading screen's box on a narrow screen.
 class FitsLoadingBox : public Component {
 public:
     void OnRectChange() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 };
 
-// Turns an object of the interface round and round.
+// Keeps rotating an object of the interface.
 class LoadingAutoRotation : public Component {
 public:
     void OnFixedStep() override;

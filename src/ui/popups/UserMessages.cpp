@@ -10,7 +10,7 @@
 
 void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& title, MessageType type) {
     if (m_loading.IsShown() || ForceRotationScreen::IsNeeded()) {
-        // Of many projects that cannot be deleted each tells why.
+        // Many projects that cannot be deleted may report the same reason: it is shown once.
         if (!std::ranges::count(m_waiting, text, &Message::Text)) m_waiting.push_back({text, title, type});
         return;
     }
@@ -18,7 +18,7 @@ void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& ti
     m_title = title;
 }
 
-// A number is typed in a pop-up.
+// True for any open pop-up too, because numbers are typed in one.
 bool UserMessages::IsEntering() const { return Ui::Writing() || PopUpManager::ActivePopUp(); }
 
 void UserMessages::CloseMessageBox(const I18n_String& title) {
@@ -50,7 +50,7 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
 
 void UserMessages::HideLoadingScreen() {
     m_loading.Hide();
-    if (!m_waiting.empty()) Input::Forget();  // else a key would close them before they are read
+    if (!m_waiting.empty()) Input::Forget();  // otherwise an earlier key would close the messages unread
     m_hands.Release();
     ShowWaiting();
 }

@@ -5,8 +5,7 @@
 #include "ui/popups/Overlay.h"
 #include "ui/popups/PopUp.h"
 
-// Shows the user what there is to say, by pop-ups, loading screen and status bar. The app puts it in place at its
-// start:
+// Implements Messages with pop-ups, a loading screen and the status bar. The app installs it at its start:
 //     Messages::ToUser = std::make_unique<UserMessages>();
 class UserMessages : public Messages {
 public:
@@ -24,11 +23,11 @@ private:
     };
     void ShowWaiting();
 
-    // For the end of what covers the screen: what lies below may be about to go.
+    // Messages to show once the screen is no longer covered, because the screen below may be about to close.
     std::vector<Message> m_waiting;
     Subscription m_passed = ForceRotationScreen::OnPassed.Add([this] { ShowWaiting(); });
-    Ref<PopUp> m_messageBox;  // the last one
-    I18n_String m_title;      // of it
+    Ref<PopUp> m_messageBox;  // the last message box
+    I18n_String m_title;      // title of the last message box
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
-    Lock::Holder m_hands;  // what they do waits for its end, unless the user can leave it
+    Lock::Holder m_hands;  // delays input until the loading screen closes, unless the user can cancel
 };

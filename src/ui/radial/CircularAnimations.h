@@ -2,21 +2,21 @@
 
 #include "ui/animation/StepAnimation.h"
 
-// What moves when the radial menu opens and closes, besides positions and colours.
+// Animations of the radial menu, in addition to those in Slide.h and Animations.h.
 
-// Size of a rect.
+// Changes the size of a rect.
 class ShrinkOrGrow : public StepAnimation {
 public:
     void Initialize(vec2 size, float share);
 };
 
-// Anchors of a rect: which part of its parent it fills.
+// Changes the anchors of a rect, and thereby the part of its parent that it fills.
 class IconAnimation : public StepAnimation {
 public:
     void Initialize(vec2 anchorMin, vec2 anchorMax, float share);
 };
 
-// One full turn.
+// Rotates an object by 360 degrees.
 class Rotate : public StepAnimation {
 public:
     enum class Direction { Clockwise, Anticlockwise };
@@ -27,7 +27,7 @@ private:
     float m_angle = 0;
 };
 
-// Only the disc inside its rect catches touches.
+// Limits the hit test of an object to the circle inside its rect.
 class CircleRaycastMask : public Component {
 public:
     bool Hits(vec2 pixel) const override;

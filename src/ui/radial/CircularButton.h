@@ -4,11 +4,11 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Button.h"
 
-// One button of the radial menu, as the menu's template describes it.
+// Describes a button of the radial menu, as an <Item> of the template.
 struct ButtonOptions {
-    std::string Tag;  // by which code finds it
+    std::string Tag;  // identifies the button in CircularMenu::FindButton
     Colour ButtonColor = Palette<"radial">;
-    std::shared_ptr<Sprite> IconSprite;  // wins over the vector icon
+    std::shared_ptr<Sprite> IconSprite;  // if set, IconSVG is not shown
     std::shared_ptr<Svg> IconSVG;
     vec2 IconSize{75};
 
@@ -23,7 +23,7 @@ public:
 
     void Initialize(const ButtonOptions& options, float angle, vec2 size);
     void SetInteractable(bool interactable);
-    // From the centre to the ring, or back and out of sight.
+    // Moves the button from the centre to the ring, or back, where it disappears.
     void Animate(bool open, float radius, float share);
 
     void OnCreate() override;

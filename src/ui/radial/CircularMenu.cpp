@@ -15,7 +15,7 @@ REGISTER_COMPONENT(CircularMenu)
 
 namespace {
 
-// The part of the centre that the icon fills.
+// Anchors of the icon in the central disc.
 constexpr vec2 ICON_OPEN[] = {{0.35f, 0.55f}, {0.65f, 0.85f}};
 constexpr vec2 ICON_CLOSED[] = {{0.1f, 0.1f}, {0.9f, 0.9f}};
 

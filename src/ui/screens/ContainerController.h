@@ -2,12 +2,12 @@
 
 #include "ui/screens/NavigationController.h"
 
-// Fills its rect with a stack of screens and their navigation bar. Room capture has three of them beside each other;
-// the project screens have one. It is ready as soon as it is created.
+// Fills its rect with a stack of screens and their navigation bar. The project screens share one container; room
+// capture has three beside each other. The stack is ready as soon as the container has been created.
 class ContainerController : public Component {
 public:
     Ref<class NavigationController> NavigationController;
-    Ref<Rect> Content;  // holds all of it; what covers the screens is put here too
+    Ref<Rect> Content;  // parent of bar and screens, and of pop-ups that cover them
 
     void OnCreate() override;
     static void Describe(Kind& kind);

@@ -16,7 +16,7 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
     const Ref<ScrollView> scroll = Get<ScrollView>();
     if (const Ref<Rect> view = screen->Get<Rect>(); scroll->Content != view) {
         scroll->Content = view;
-        scroll->Velocity = vec2(0);  // the other one may have been gliding
+        scroll->Velocity = vec2(0);  // the previous screen may have been gliding
     }
     LayOut();
     ShowGround(*screen);
@@ -28,7 +28,7 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
     show("ScrollIndicatorDown", screen->ScrollIndicatorDown);
 }
 
-// A screen that slides over another one hides it. Some have a ground of their own in their template.
+// Gives a screen an opaque background, unless its template has one, so that it hides the screen over which it slides.
 void MainView::ShowGround(ViewController& screen) {
     if (!screen.m_ground && !screen.Get<Graphic>()) screen.m_ground = screen.Add<Image>();
     if (screen.m_ground) screen.m_ground->Color = screen.BackgroundColor;
@@ -45,7 +45,7 @@ bool MainView::IsCovered() const {
 
 void MainView::LayOut() {
     const vec2 size(Get<Rect>()->Width(), Get<Rect>()->Height());
-    // The on-screen keyboard has come: the screen keeps its arrangement and is pushed up.
+    // The on-screen keyboard does not change the layout of the screen: the screen can be scrolled instead.
     const bool isCovered = IsCovered() && size.x == m_room.x && size.y < m_room.y;
     if (!isCovered) m_room = size;
     Panel()->Get<Rect>()->Size = {0, m_room.y};

@@ -4,21 +4,21 @@
 #include "ui/controls/ScrollIndicator.h"
 #include "ui/screens/ViewController.h"
 
-// The part of a container in which the screen on top of the stack is shown and scrolled.
+// The area of a ContainerController that shows the topmost screen of the stack and scrolls it.
 class MainView : public Component {
 public:
     void ChangeView(Ref<ViewController> screen, float barHeight);
-    void FitHeight(ViewController& screen);                     // a screen is at least as high as the room
-    Ref<Object> Panel() const { return Find("ContentPanel"); }  // holds all screens of the stack
+    void FitHeight(ViewController& screen);                     // makes `screen` at least as high as the area
+    Ref<Object> Panel() const { return Find("ContentPanel"); }  // parent of all screens of the stack
 
     void OnRectChange() override;
     static void Describe(Kind& kind) { kind.Brings<ScrollView>(); }
 
 private:
     void LayOut();
-    bool IsCovered() const;  // by the on-screen keyboard
+    bool IsCovered() const;  // whether the on-screen keyboard covers a part of the canvas
     static void ShowGround(ViewController& screen);
 
     Ref<ViewController> m_screen;
-    vec2 m_room{0};  // for the screen, also where the on-screen keyboard covers it
+    vec2 m_room{0};  // size of the area, including what the on-screen keyboard covers
 };

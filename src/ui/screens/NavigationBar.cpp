@@ -27,8 +27,8 @@ void NavigationBar::SetNavigationTitle(const I18n_String& title) {
     PlaceTitle();
 }
 
-// In the middle of the bar, unless it is too long to stand there: then it takes all room between the buttons. So do the
-// screen's own items, which shrink where that is not enough.
+// Centres the title in the bar or, if it is too long, gives it all the space between the buttons. The custom items in
+// the centre are placed alike, and scaled down if necessary.
 void NavigationBar::PlaceTitle() {
     constexpr const char* SIDES[][3] = {{"btnBack", "btnLeft", "LeftPanel"}, {"btnNext", "btnRight", "RightPanel"}};
     constexpr float GAP = 10;
@@ -99,7 +99,8 @@ void NavigationBar::ShowCustomItem(const NavigationItem_Data& item, Colour groun
     button->Position = item.Position;
     button->SetContent(item.Image, item.ImageSize, item.Text);
     button->SetBackgroundColor(ground);
-    if (item.Data.empty()) {  // a sign that is only seen
+    // Without data, the item is an icon that cannot be tapped.
+    if (item.Data.empty()) {
         button->Get<Button>()->Interactable = false;
         button->Get<Button>()->Press = PressLook::None();
         return;

@@ -2,12 +2,12 @@
 
 #include "ui/screens/ViewController.h"
 
-// The strip at the top of a container: title and buttons of the screen that is shown. Viewers that lie over a scene
-// have one of their own in their template.
+// The bar at the upper edge of a container, with title and buttons of the topmost screen. Viewers that lie over a scene
+// have a NavigationBar in their own template.
 class NavigationBar : public Component {
 public:
     Event<> OnBackButtonClicked, OnNextButtonClicked, OnLeftButtonClicked, OnRightButtonClicked;
-    Event<std::string> OnCustomButtonClicked;  // with the data of the item
+    Event<std::string> OnCustomButtonClicked;  // with NavigationItem_Data::Data
 
     void SetNavigationItems(const ViewController& screen);
     void SetNavigationTitle(const I18n_String& title);

@@ -25,7 +25,7 @@ void NavigationButton::SetBackgroundColor(Colour color) { Get<Image>()->Color = 
 
 void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const I18n_String& caption) {
     const bool hasIcon = !icon.empty(), hasCaption = caption != I18n_String();
-    // Both count from the side at which the button stands.
+    // `side` is 0 for left and 1 for right; offsets times `inwards` lead away from that side.
     const float side = float(Position) / 2, inwards = 1 - 2 * side;
     Get<Rect>()->Size = {hasCaption ? 130 : 60, Get<Rect>()->Size->y};
 

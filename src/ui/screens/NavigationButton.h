@@ -8,8 +8,8 @@ class NavigationButton : public Component {
 public:
     Event<> OnNavigationButtonClicked;
     NavigationItem_Data::ItemPosition Position =
-        NavigationItem_Data::ItemPosition::Left;  // its icon keeps to this side
-    float Inset = 15;                             // of an icon without caption, from that side
+        NavigationItem_Data::ItemPosition::Left;  // side of the button to which icon and caption are aligned
+    float Inset = 15;                             // distance of an icon without caption from the edge of the button
 
     void SetContent(const std::string& icon, vec2 iconSize, const I18n_String& caption);
     void SetBackgroundColor(Colour color);

@@ -41,7 +41,7 @@ void NavigationController::Push(Ref<ViewController> screen, bool animated) {
         m_sliding.Release();
         screen->SetActive(true);
     };
-    Ui::Select(screen->Host());  // the keys go along
+    Ui::Select(screen->Host());  // the new screen gets the keys
     if (!animated) return arrived();
     m_sliding = m_block.Hold();
     const auto slide = screen->Add<Slide>();
@@ -72,14 +72,14 @@ void NavigationController::PopViewController(bool animated) {
 void NavigationController::ReturnToRoot() {
     if (m_stack.empty()) return;
     m_stack.resize(1);
-    for (const Ref<Object>& screen : Panel()->Children())  // also one that slides
+    for (const Ref<Object>& screen : Panel()->Children())  // includes screens that are still sliding out
         if (screen != &m_stack[0]->Host()) Destroy(screen);
     m_sliding.Release();
     RefreshViewController();
     m_stack.back()->SetActive(true);
 }
 
-// --- What the container shows of the top screen
+// --- The topmost screen in the container
 
 void NavigationController::RefreshViewController() {
     const Ref<ViewController> screen = CurrentViewController();

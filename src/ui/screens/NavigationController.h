@@ -7,12 +7,14 @@
 class MainView;
 class NavigationBar;
 
-// A stack of screens: the top one is shown, new ones slide in over it, and the bar describes it. The first one stays.
+// A stack of screens. The topmost is visible and fills the navigation bar; new ones slide in over it. The lowest always
+// stays.
 class NavigationController : public Component {
 public:
-    Event<Ref<ViewController>> OnViewChanged;  // another screen has come to the top, or the top one was refreshed
+    Event<Ref<ViewController>> OnViewChanged;  // raised when another screen is topmost, and after RefreshViewController
 
-    // Makes a screen, which gets `args` in its Initialize, and puts it on top. None while another one comes or goes.
+    // Creates a screen, passes `args` to its Initialize, and puts the screen on top. Null while another screen is
+    // sliding in or out.
     template <class Screen, class... Args>
     Ref<Screen> PushViewController(bool animated, Args&&... args) {
         if (BlockNavigation()) return nullptr;
@@ -32,14 +34,14 @@ public:
     void ReturnToRoot();
 
     Ref<ViewController> CurrentViewController() const { return m_stack.empty() ? nullptr : m_stack.back(); }
-    bool BlockNavigation() const { return m_block; }  // a screen is coming or going
+    bool BlockNavigation() const { return m_block; }  // true while a screen is sliding in or out
 
-    // After the current screen has changed what it says about itself:
+    // For the topmost screen, after it has changed its own properties:
     void RefreshViewController();
     void RefreshNavigationItems();
-    void SetNavigationTitle(const I18n_String& title);  // also of the screen; for names that are edited on it
+    void SetNavigationTitle(const I18n_String& title);  // for screens on which the user edits their title
 
-    void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // by the container
+    void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // called by ContainerController
     static void Describe(Kind& kind);
 
 private:

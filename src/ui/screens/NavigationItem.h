@@ -3,8 +3,7 @@
 #include "base/I18n.h"
 #include "engine/base/Vector.h"
 
-// Something of its own that a screen puts into the navigation bar: a text that is only shown, or a button with an icon
-// or a text.
+// A custom item that a screen adds to the navigation bar: a text, or a button with an icon or a text.
 //     CustomItems = {{ItemPosition::Left, "Cancel", "ic_clear_white_48px", {20, 20}, "Close"}};
 struct NavigationItem_Data {
     enum class ItemType { Text, Button };
@@ -12,11 +11,11 @@ struct NavigationItem_Data {
 
     ItemType Type;
     ItemPosition Position;
-    std::string Name;  // of its object
+    std::string Name;  // name of the item's object
     I18n_String Text;
     std::string Image;  // name of an icon
     vec2 ImageSize{0};
-    std::string Data;  // comes back with a tap
+    std::string Data;  // passed on by a tap; a button without data cannot be tapped
 
     NavigationItem_Data(ItemPosition position, std::string name, I18n_String text)
         : Type(ItemType::Text), Position(position), Name(std::move(name)), Text(std::move(text)) {}

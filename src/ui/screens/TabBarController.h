@@ -2,25 +2,26 @@
 
 #include "engine/ui/Rect.h"
 
+// Describes a tab of a TabBarController.
 struct TabButtonProperties {
-    std::string name;                        // its object is called "TabButton" and this
-    int value = 0;                           // what the tab stands for
-    std::string activeImage, inactiveImage;  // icons
+    std::string name;                        // the tab's object is named "TabButton" + name
+    int value = 0;                           // identifies the tab
+    std::string activeImage, inactiveImage;  // names of icons
     Colour activeImageColor, inactiveImageColor;
-    Colour activeLineColor, inactiveLineColor;  // of the line below the icon
+    Colour activeLineColor, inactiveLineColor;  // colours of the line below the icon
 };
 
-// A strip of tabs along the lower edge, one of which is current:
+// A row of tabs along the lower edge, one of which is selected:
 //     <TabBarController name="TabBar"/>
 class TabBarController : public Component {
 public:
     Event<TabButtonProperties> OnCurrentButtonChanged;
-    bool BlockClick = false;  // the current tab stays
+    bool BlockClick = false;  // true: no other tab can be selected
 
-    void Initialize(const std::vector<TabButtonProperties>& properties);  // the first one becomes current
+    void Initialize(const std::vector<TabButtonProperties>& properties);  // selects the first tab
     void SetValue(int value);
     void SetLineColor(int value, Colour activeColor, Colour inactiveColor);
-    void ActivateNextButton();  // after the last one comes the first
+    void ActivateNextButton();  // selects the next tab or, after the last one, the first
 
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 

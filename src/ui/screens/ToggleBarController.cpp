@@ -40,7 +40,7 @@ void ToggleBarController::OnCreate() {
     mark->Host().Active = !Items.empty();
     if (Vertical) {
         mark->SetAnchor("top-left");
-        mark->Size = {mark->Size->y, 0};  // as thick as it is in a row
+        mark->Size = {mark->Size->y, 0};  // the mark is as thick as in a horizontal bar
     }
     AddSegments();
 }
@@ -66,7 +66,7 @@ void ToggleBarController::AddSegments() {
     }
 }
 
-// All alike. Where a caption has no room in that, each segment gets a share as long as its own.
+// Makes all segments equally long or, if a caption does not fit, shares the length in proportion to the captions.
 void ToggleBarController::ShareLength() {
     constexpr float MARGIN = 10;
     const float equal = Get<Rect>()->Width() / float(m_toggles.size());
@@ -102,7 +102,7 @@ void ToggleBarController::SetBackgroundColor(Colour color) {
     for (const Ref<Toggle>& toggle : m_toggles) toggle->Get<Image>()->Color = color;
 }
 
-// At once: who taps a segment and types on means what belongs to it.
+// Raises the event before the mark arrives, because the next keys are for the page of the new segment.
 void ToggleBarController::SelectedToggleChanged(int index) {
     m_selectedIndex = index;
     SlideMark();
@@ -112,7 +112,7 @@ void ToggleBarController::SelectedToggleChanged(int index) {
 // --- The mark
 
 void ToggleBarController::SlideMark() {
-    constexpr float STEP = 0.04f;  // of the whole bar
+    constexpr float STEP = 0.04f;  // fraction of the bar's length per fixed step
     StopMark();
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
     const vec2 way = MarkPlace() - *mark->At;
@@ -130,7 +130,7 @@ void ToggleBarController::SlideMark() {
 
 void ToggleBarController::MarkArrived() {
     m_moving = nullptr;
-    PlaceMark();  // the bar may have got another size meanwhile
+    PlaceMark();  // the bar may have been resized during the animation
 }
 
 void ToggleBarController::StopMark() {

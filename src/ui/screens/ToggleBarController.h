@@ -4,7 +4,7 @@
 #include "ui/animation/Animations.h"
 #include "ui/controls/ToggleItem.h"
 
-// A segment of a toggle bar.
+// A segment of a ToggleBarController.
 class ToggleBarButton : public Component {
 public:
     void SetToggleItem(const ToggleItem& item);
@@ -12,24 +12,24 @@ public:
     static void Describe(Kind& kind);
 };
 
-// A row of segments, one of which is chosen; a mark slides to it:
+// A row of segments, one of which is selected. A mark slides to the selected segment:
 //     <ToggleBarController name="Ventil">
 //       <Item de="Vorlauf" en="Supply" identifier="supply"/> <Item de="Rücklauf" en="Return" identifier="return"/>
 //     </ToggleBarController>
 class ToggleBarController : public Component {
 public:
-    Event<std::string> ActiveToggleChanged;  // with the identifier; the mark follows
+    Event<std::string> ActiveToggleChanged;  // with the identifier of the selected segment
 
     std::vector<ToggleItem> Items;
     bool Vertical = false;
-    float SegmentSize = 0;  // along the bar; 0: they share its length
+    float SegmentSize = 0;  // length of each segment; 0: the segments share the length of the bar
 
     std::string SelectedIdentifier() const;
-    void SetIdentifier(const std::string& identifier, bool animated);  // in silence unless animated
+    void SetIdentifier(const std::string& identifier, bool animated);  // raises ActiveToggleChanged only if animated
     void SetBackgroundColor(Colour color);
 
     void OnCreate() override;
-    void OnActivate() override { ShareLength(); }  // the language may be another one
+    void OnActivate() override { ShareLength(); }  // the language of the captions may have changed
     void OnRectChange() override { ShareLength(); }
     static void Describe(Kind& kind);
 
@@ -46,5 +46,5 @@ private:
 
     std::vector<Ref<Toggle>> m_toggles;
     int m_selectedIndex = 0;
-    Ref<ControlFadeIn> m_moving;  // the mark
+    Ref<ControlFadeIn> m_moving;  // the animation of the mark, while it runs
 };

@@ -6,7 +6,7 @@
 #include "ui/screens/MainView.h"
 #include "ui/screens/NavigationController.h"
 
-// Without its template a screen is empty, and can still be left.
+// If the template is missing, the screen is empty, but the user can still leave it.
 Ref<Object> ViewController::MakeView(const std::string& name, Ref<Object> parent) {
     const auto original = Load<Template>("Prefabs/GUI/Views/" + name);
     const Ref<Object> view = original ? Scene::Create(*original, parent) : Scene::New("");
@@ -27,7 +27,7 @@ void ViewController::OnBackNavButtonClicked() {
     if (ParentNavigationController) ParentNavigationController->PopViewController(true);
 }
 
-// A screen that shows one of these buttons has something to do for it.
+// A screen overrides the handlers of the buttons that it shows.
 void ViewController::OnNextNavButtonClicked() { DevLog::Warning("NextButtonClickEvent nicht implementiert!"); }
 void ViewController::OnLeftNavButtonClicked() { DevLog::Warning("LeftButtonClickEvent nicht implementiert!"); }
 void ViewController::OnRightNavButtonClicked() { DevLog::Warning("RightButtonClickEvent nicht implementiert!"); }

@@ -6,7 +6,7 @@
 
 class NavigationController;
 
-// What the navigation bar shows of a screen, joined by |.
+// The items of the navigation bar that a screen uses, combined with |.
 enum class NavigationBarItemType {
     None = 0,
     BackButton = 1,
@@ -21,56 +21,58 @@ constexpr NavigationBarItemType operator|(NavigationBarItemType a, NavigationBar
 }
 constexpr bool Has(NavigationBarItemType items, NavigationBarItemType item) { return int(items) & int(item); }
 
-// Base of all screens. The template says how a screen looks; its class finds the named parts and wires them. It stands
-// on the template's root object and ends with it:
+// Base of all screens. The template defines how a screen looks; the class finds the named parts and connects them. The
+// component stands on the root object of the template:
 //
 //     class LoginViewController : public ViewController {
 //     public:
 //         static constexpr const char* View = "ProjectViews/LoginView";  // below Prefabs/GUI/Views/
-//         void Initialize(Account account);  // says what the bar shows, fills the controls, then listens to them
+//         void Initialize(Account account);  // sets up the navigation bar, fills the controls, then listens to them
 //     };
 //     navigation->PushViewController<LoginViewController>(true, account);
 //
-// A template anchored `fill` takes exactly the room that there is; one anchored `fill-top` is as high as it says, or
-// wants with fit="height", and scrolls.
+// A template anchored `fill` has exactly the size of the visible area. One anchored `fill-top` scrolls: its height is
+// set in the template or, with fit="height", by its content.
 class ViewController : public Component {
 public:
     using Items = NavigationBarItemType;
     using ItemPosition = NavigationItem_Data::ItemPosition;
 
-    // --- What the bar shows while this screen is on top. After a change: RefreshNavigationItems().
+    // --- Content of the navigation bar while this screen is topmost. After a change call RefreshNavigationItems().
     I18n_String Title;
     Items VisibleItems = Items::None;
     std::vector<NavigationItem_Data> CustomItems;
-    I18n_String LeftCaption;            // of the back button; if Initialize sets none, the title of the screen below
-    I18n_String RightCaption;           // of the next button
+    I18n_String LeftCaption;            // caption of the back button; if empty, the title of the screen below
+    I18n_String RightCaption;           // caption of the next button
     std::string LeftImage, RightImage;  // icons of the left and right button
     vec2 LeftImageSize{32}, RightImageSize{32};
     Colour NavigationBarColor = Palette<"app">;
     bool NavigationBarHasShadow = true;
 
-    // --- How it is shown. After a change: RefreshViewController().
+    // --- Appearance. After a change call RefreshViewController().
     Colour BackgroundColor{};
-    bool ViewIsFixed = false;       // is not scrolled as a whole
-    bool ViewIsFullscreen = false;  // keeps its own height; takes the bar's place too, if it has none
+    bool ViewIsFixed = false;       // does not scroll as a whole
+    bool ViewIsFullscreen = false;  // keeps its own height and, without a navigation bar, also takes its space
     bool ViewHasNavigationBar = true;
-    bool ScrollIndicatorUp = false, ScrollIndicatorDown = false;  // arrows while there is more to scroll to
+    bool ScrollIndicatorUp = false, ScrollIndicatorDown = false;  // show arrows while there is more content
 
     Ref<NavigationController> ParentNavigationController;
 
-    // --- What happens to it
-    virtual void SetActive(bool active);  // it has come to the top of the stack, or another one covers it
-    virtual void ChangeLayout() {}  // its room has another size: before it is first seen, and after turning the device
-    virtual void OnBackNavButtonClicked();  // also the back key; goes back, unless the screen does something else
+    // --- Callbacks
+    virtual void SetActive(bool active);  // called when the screen becomes topmost, or is covered by another screen
+    // The visible area has another size: before the screen is first seen, or after the device was turned.
+    virtual void ChangeLayout() {}
+    virtual void OnBackNavButtonClicked();  // also called for the back key; by default closes the screen
     virtual void OnNextNavButtonClicked();
     virtual void OnLeftNavButtonClicked();
     virtual void OnRightNavButtonClicked();
-    virtual void OnCustomNavButtonClicked(const std::string& data);  // of the item
+    virtual void OnCustomNavButtonClicked(const std::string& data);  // with the data of the tapped item
 
-    // Sets the height of a template that does not find it by itself. It is never less than the room.
+    // Sets the height of a screen whose template does not determine it. The screen is at least as high as the visible
+    // area.
     void ChangeSize(vec2 size);
 
-    // Makes a screen that stands on no stack, such as a viewer over the 3D scene.
+    // Creates a screen outside any stack, such as a viewer over the 3D scene.
     template <class Screen>
     static Ref<Screen> Create(Ref<Object> parent) {
         return MakeView(Screen::View, parent)->template Add<Screen>();
@@ -82,8 +84,8 @@ private:
     static Ref<Object> MakeView(const std::string& name, Ref<Object> parent);
 
     Ref<Image> m_ground;
-    float m_ownHeight = -1;  // as template or screen have set it
-    vec2 m_laidOutFor{-1};
+    float m_ownHeight = -1;  // set by the template or ChangeSize; -1 before the first layout
+    vec2 m_laidOutFor{-1};   // size of the visible area at the last ChangeLayout
 };
 
 // A screen without content.

@@ -26,7 +26,7 @@ void TreeViewChild::SetClosed(bool closed, bool withChildren) {
     Changed();
 }
 
-// --- Family
+// --- Parent and children
 
 TreeViewChild::Node TreeViewChild::Parent() const {
     const Node parent = m_parent.lock();

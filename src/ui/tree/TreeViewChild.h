@@ -9,39 +9,39 @@
 
 class TreeView;
 
-// A node of a TreeView: what its row shows, and the nodes below it, which belong to it. Rows themselves exist only
-// while they are in view, so a house may have thousands of nodes.
+// A node of a TreeView: the content of its row, and the child nodes, which it owns. Row objects exist only while they
+// are in view, so a tree can have thousands of nodes.
 class TreeViewChild : public Listener, public std::enable_shared_from_this<TreeViewChild> {
 public:
     using Node = std::shared_ptr<TreeViewChild>;
 
-    // --- Its row; colours that are not set are those of the template
+    // --- Content of the row; colours that are not set come from the template
     Property<I18n_String> Title{*this, &TreeViewChild::Changed};
     Property<std::optional<Colour>> TextColor{*this, &TreeViewChild::Changed};
     Property<std::optional<Colour>> BackgroundColor{*this, &TreeViewChild::Changed};
-    Property<std::shared_ptr<Sprite>> Icon{*this, &TreeViewChild::Changed};  // or none
+    Property<std::shared_ptr<Sprite>> Icon{*this, &TreeViewChild::Changed};  // optional
     Property<bool> Selected{*this, &TreeViewChild::Changed};
     void SetColor(Colour background, bool withChildren);
 
-    // --- What it stands for; only its owner gives these a meaning
+    // --- What the node represents, for its owner; the tree does not use these values
     Guid ObjectID;
     int ObjectTypeID = -1;
     bool IsTitle = false;
 
     Event<Node> OnClicked;
-    Event<Node> OnOpenedClosed;  // by its arrow, or by that of the given node below it
-    Event<Node> OnDeleted;       // while it still has its place
+    Event<Node> OnOpenedClosed;  // the user has opened or closed the given node: this or a lower one
+    Event<Node> OnDeleted;       // raised before the node leaves the tree
 
-    // --- The nodes below it, in the order of their rows
+    // --- Child nodes, in the order of their rows
     void AddChild(const Node& child) { AddChildAtIndex(child, int(m_children.size())); }
-    void AddChildAtIndex(const Node& child, int index);  // takes it from where it was
+    void AddChildAtIndex(const Node& child, int index);  // removes `child` from its old parent
     const std::vector<Node>& Children() const { return m_children; }
-    Node Parent() const;  // none on the top level
-    int Level() const;    // 0 is the top
-    void Delete();        // with all below it, the lowest first
+    Node Parent() const;  // null on the top level
+    int Level() const;    // 0 on the top level
+    void Delete();        // deletes the lower nodes first
     void DeleteChildren();
 
-    // Without an event: only the user's taps tell of themselves.
+    // Without an event: OnOpenedClosed is only for the user's taps.
     void Open(bool openChildren) { SetClosed(false, openChildren); }
     void Close(bool closeChildren) { SetClosed(true, closeChildren); }
     bool IsClosed() const { return m_isClosed; }
@@ -56,6 +56,6 @@ private:
 
     std::weak_ptr<TreeViewChild> m_parent;
     std::vector<Node> m_children;
-    Ref<TreeView> m_tree;  // of the root, which has no row
+    Ref<TreeView> m_tree;  // set only in the root node, which has no row
     bool m_isClosed = false;
 };

@@ -5,7 +5,7 @@ REGISTER_COMPONENT(TreeViewRow)
 namespace {
 
 constexpr float ARROW_WIDTH = 40;
-constexpr float OPEN_ANGLE = 315;  // of the arrow, which points to the right when closed
+constexpr float OPEN_ANGLE = 315;  // degrees by which an open node's arrow is turned; else it points right
 
 }
 
@@ -16,7 +16,7 @@ void TreeViewRow::OnCreate() {
     m_groundColour = m_ground->Color;
     m_textColour = m_text->Color;
     Find<Button>("Title")->OnClick.Add(this, [this] {
-        const TreeView::Node node = m_node;  // its handler may let the row show another one
+        const TreeView::Node node = m_node;  // a copy, because the handler may assign another node to this row
         node->OnClicked.Raise(node);
     });
     m_closeButton->OnClick.Add(this, [this] { m_tree->Toggle(m_node); });
@@ -32,7 +32,7 @@ void TreeViewRow::Show(TreeView& tree, const TreeView::Node& node) {
     m_ground->Color = node->BackgroundColor->value_or(m_groundColour);
     m_text->Color = node->TextColor->value_or(m_textColour);
 
-    // Without nodes below it the place of the arrow belongs to the row.
+    // A node without children has no arrow, so taps in its place are for the title button.
     const bool isParent = !node->Children().empty();
     const Ref<Image> arrow = m_closeButton->Find<Image>("Image");
     m_closeButton->Get<LayoutElement>()->Prefer = {tree.OffsetPerLevel * float(node->Level()) + ARROW_WIDTH, -1};

@@ -6,7 +6,8 @@
 #include "ui/I18nText.h"
 #include "ui/tree/TreeView.h"
 
-// A row of a TreeView, with arrow, icon and title. It shows one node after the other, as they come into view.
+// A row of a TreeView, with arrow, icon and title. The list recycles rows, so each shows many nodes one after the
+// other.
 class TreeViewRow : public Component {
 public:
     void Show(TreeView& tree, const TreeView::Node& node);
@@ -20,5 +21,5 @@ private:
     TreeView::Node m_node;
     Ref<Graphic> m_ground, m_text;
     Ref<Button> m_closeButton;
-    Colour m_groundColour, m_textColour;  // of the template
+    Colour m_groundColour, m_textColour;  // colours of the template
 };
