@@ -17,7 +17,7 @@
 REGISTER_COMPONENT(GUIController)
 
 struct GUIController::Capture {
-    const char* Root;  // the scene object that holds all that is seen of it; hidden while the projects are shown
+    const char* Root;  // name of the scene's root object, which is inactive while the project screens are shown
     std::unique_ptr<GUIScene>& Scene;
     bool LandscapeOnly;
 
@@ -27,7 +27,7 @@ struct GUIController::Capture {
     }
 };
 
-// --- The projects
+// --- Project screens
 
 void GUIController::OnCreate() {
     GenericSingleton::OnCreate();
@@ -67,7 +67,7 @@ void GUIController::OnStart() {
 
 void GUIController::OnDestroy() { Logger::Destroy(); }
 
-// --- To a house
+// --- Opening a house
 
 void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
     static const Capture ROOMS{"Raumerfassung", GUIScene::Rooms, true};
@@ -86,12 +86,13 @@ void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> projec
 }
 
 Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
-    // First: while the device has to be turned, the loading screen lets the back key through.
+    // Must precede the loading screen, which lets the back key through only if the device has to be turned already.
     if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
-    const LoadingScreen crossing{I18n_String()};  // holds back touches, and messages: they would go with the projects
+    // Blocks touches, and defers message boxes, which would slide away with the project screens.
+    const LoadingScreen crossing{I18n_String()};
     if (ForceRotationScreen::IsNeeded()) {
         co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
-        if (ForceRotationScreen::IsNeeded()) {  // the user has thought better of it
+        if (ForceRotationScreen::IsNeeded()) {  // the user has pressed Back instead of turning the device
             Screen::AllowTurning(Screen::Turning::All);
             co_return;
         }
@@ -112,7 +113,7 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
     const auto slide = m_projects->Content->Add<Slide>();
     slide->Sideways(0, -1);
     co_await Until{[&] { return !slide; }};
-    m_projects->Host().Active = false;  // in a wider window a strip of it would be seen
+    m_projects->Host().Active = false;  // otherwise a wider window would show a strip of the project screens
 }
 
 void GUIController::TellNotOpened(const std::exception& why) {
@@ -126,7 +127,7 @@ void GUIController::TellNotOpened(const std::exception& why) {
          {"Fehler", "Error"});
 }
 
-// --- And back
+// --- Returning to the project screens
 
 void GUIController::ShowProjectView(bool returnToRoot) {
     if (!m_crossing.Running()) m_crossing = Start(Return(returnToRoot));
@@ -153,7 +154,7 @@ Routine GUIController::Return(bool returnToRoot) {
     }
 }
 
-// --- Other screens for a while
+// --- Guest screens
 
 GUIController::Guest::Guest(Ref<ContainerController> screens)
     : m_screens(std::move(screens)), m_own(std::exchange(Instance()->m_projects, m_screens)) {
@@ -163,7 +164,7 @@ GUIController::Guest::Guest(Ref<ContainerController> screens)
 
 void GUIController::Guest::Leave() {
     const Ref<GUIController> gui = Existing();
-    if (!gui) return;  // the app ends
+    if (!gui) return;  // the app is shutting down
     gui->m_crossing.Stop();
     gui->m_shown = nullptr;
     House().Scene->Hide();
@@ -178,7 +179,7 @@ GUIController::Guest::~Guest() {
     m_own->Host().Active = true;
 }
 
-// --- The window
+// --- Camera viewport
 
 void GUIController::SetCameraViewport(float width, bool animated, float share) {
     const Ref<Camera> camera = Camera::Main();

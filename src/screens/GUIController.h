@@ -5,20 +5,22 @@
 
 class Projekt;
 
-// Decides what is on the screen: the projects, with every screen that is opened from there, or a house that is being
-// captured, room by room or as a whole. Whoever wants something else on it asks here:
+// Switches between the project screens and the two scenes in which a house is captured: room by room, or as a whole for
+// the energy check. All other code switches the scene here:
 //     GUIController::Instance()->ShowRooms(project);
 class GUIController : public GenericSingleton<GUIController> {
 public:
     void ShowRooms(std::shared_ptr<Projekt> project);
     void ShowHouse(std::shared_ptr<Projekt> project);
-    void ShowProjectView(bool returnToRoot);               // back to the project list, or to where it was left
-    static void TellNotOpened(const std::exception& why);  // the house of a project
+    void ShowProjectView(bool returnToRoot);               // false: returns to the screen that opened the house
+    static void TellNotOpened(const std::exception& why);  // says why a house could not be opened
 
-    // How much of the window's width the house fills, at once or by steps of this share of the way.
+    // Sets the width of the main camera's viewport, as a share of the window's width. An animation takes 1 / `share`
+    // fixed steps.
     static void SetCameraViewport(float width, bool animated, float share = 0.05f);
 
-    // While it lives, other screens show the projects, from their list on. The present ones come back as they were.
+    // Guard that replaces the project screens by others, which begin with the project list. The user's own screens come
+    // back unchanged when the guard is destroyed.
     class Guest {
     public:
         explicit Guest(Ref<ContainerController> screens);
@@ -26,7 +28,7 @@ public:
         ~Guest();
 
         NavigationController& Navigation() const { return *m_screens->NavigationController; }
-        void Leave();  // closes the house that was opened from them
+        void Leave();  // closes the energy check and hides the replacement screens
 
     private:
         Ref<ContainerController> m_screens, m_own;
@@ -37,14 +39,14 @@ public:
     void OnDestroy() override;
 
 private:
-    struct Capture;  // a way to capture a house
+    struct Capture;  // one of the two capture scenes, with its settings
     static const Capture& House();
 
     void Open(const Capture& capture, std::shared_ptr<Projekt> project);
     Routine Leave(const Capture* capture, std::shared_ptr<Projekt> project);
     Routine Return(bool returnToRoot);
 
-    Ref<ContainerController> m_projects;  // their canvas
-    const Capture* m_shown = nullptr;     // none: the projects
-    Started m_crossing;                   // from one to the other
+    Ref<ContainerController> m_projects;  // container of the project screens
+    const Capture* m_shown = nullptr;     // null while the project screens are shown
+    Started m_crossing;                   // the running transition between project screens and house
 };

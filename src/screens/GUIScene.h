@@ -6,16 +6,16 @@
 
 class Projekt;
 
-// A scene in which the house of a project is captured. It takes its place here when the app is put together. Only
-// GUIController calls it.
+// Interface of the scenes in which the house of a project is captured. The app sets both instances at its start; only
+// GUIController calls them.
 class GUIScene {
 public:
     virtual ~GUIScene() = default;
 
-    // Ends when the house can be seen. What it throws means that this house cannot be shown.
+    // Finishes when the house is visible. An exception means that this house cannot be shown.
     virtual Routine Show(std::shared_ptr<Projekt> project) = 0;
-    virtual void Hide() = 0;  // the project screens cover it again
+    virtual void Hide() = 0;  // called when the project screens cover the scene again
 
-    static inline std::unique_ptr<GUIScene> Rooms;  // room by room, below the scene's "Raumerfassung"
-    static inline std::unique_ptr<GUIScene> House;  // as a whole, for the energy check, below "Kelvora"
+    static inline std::unique_ptr<GUIScene> Rooms;  // room by room; its root object is "Raumerfassung"
+    static inline std::unique_ptr<GUIScene> House;  // as a whole, for the energy check; its root object is "Kelvora"
 };

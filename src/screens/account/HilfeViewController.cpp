@@ -37,7 +37,7 @@ void HilfeViewController::MailButtonClicked() {
              "Do you want to attach a copy of the log files to the email? (This helps if you have problems running the "
              "app.)"},
             {"Logfiles anhängen?", "Attach log files?"}, [] { ContactLinks::Open(SupportMail::Link(true)); });
-    question->BackKeyAnswers = false;  // no mail at all
+    question->BackKeyAnswers = false;  // the back key closes the question without opening a mail
     question->OnCancelButtonClicked.Add(this, [] { ContactLinks::Open(SupportMail::Link(false)); });
 }
 
@@ -67,7 +67,7 @@ void HilfeViewController::DeleteAllProjects() {
             {"Löschen fehlgeschlagen", "Delete failed"});
         return;
     }
-    DataManager::InitManager();  // the user's own address was in the old file too
+    DataManager::InitManager();  // loads the user's own address, which was in the old file, too
     DataManager::LoadProjects();
     if (const std::string kept = DbManager::DamagedFile; !kept.empty())
         Tell({"Sie können neu beginnen. Die alte Datei war nicht lesbar und bleibt erhalten: " + kept,

@@ -2,7 +2,7 @@
 
 #include "screens/shared/FormViewController.h"
 
-// Ways out of trouble: tutorials, a mail or a call to the maker, and a new beginning without any project.
+// The help screen: guided tour, tutorials, mail or call to the support, and deleting all projects to start over.
 class HilfeViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/HilfeView";

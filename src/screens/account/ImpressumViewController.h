@@ -2,7 +2,7 @@
 
 #include "screens/shared/FormViewController.h"
 
-// Who is responsible for the app. All of it stands in the template.
+// The imprint. Its text is in the template.
 class ImpressumViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/ImpressumView";

@@ -2,7 +2,7 @@
 
 #include "screens/shared/FormViewController.h"
 
-// Version of the app and facts about the device, for talks with the support.
+// Shows the version of the app and facts about the device, for which the support asks.
 class InfoViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/InfoView";

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr const char* STORED_PASSWORD = "*****";  // stands for what is not shown
+constexpr const char* STORED_PASSWORD = "*****";  // placeholder for the stored password, which is never shown
 
 }
 
@@ -41,12 +41,12 @@ void LoginViewController::SetStatus() {
     }
 
     m_inputPassword->Password = loggedIn || !m_passwordVisible;
-    // After a failed attempt the name does not have to be written again.
+    // After a failed login the typed user name stays.
     if (loggedIn || m_inputUsername->Text->empty()) m_inputUsername->Text = SettingsManager::Username;
     m_inputPassword->Text = loggedIn ? STORED_PASSWORD : "";
 }
 
-// Enter, after the name or the password.
+// Enter logs in, or leads to the password field if that is empty.
 bool LoginViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Enter) || !SettingsManager::Password.empty()) return false;
     m_inputPassword->Text->empty() ? m_inputPassword->Edit() : Login();
@@ -67,7 +67,7 @@ void LoginViewController::Login() {
         LoginManager::Login(m_inputUsername->Text, m_inputPassword->Text);
 }
 
-// The name stays, for the next login.
+// Keeps the user name for the next login.
 void LoginViewController::Logout() {
     SettingsManager::Password = "";
     SettingsManager::Kundennummer = "";

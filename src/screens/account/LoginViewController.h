@@ -3,7 +3,7 @@
 #include "engine/ui/InputField.h"
 #include "screens/shared/FormViewController.h"
 
-// Logs in to the cloud account, and out. The account itself is made in the desktop software.
+// Logs the user in to the cloud account, and out again. Accounts are created in the desktop software.
 class LoginViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/LoginView";

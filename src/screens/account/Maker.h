@@ -1,7 +1,7 @@
 #pragma once
 
-// Where users reach the maker of the app. These addresses and numbers belong to nobody: a release needs the real ones,
-// here and in the imprint.
+// Contact data of the company behind the app. All of them are placeholders: a release needs real ones, here and in the
+// template of the imprint.
 namespace Maker {
 
 constexpr const char* SupportMail = "support@brimova.example";

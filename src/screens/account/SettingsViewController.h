@@ -2,7 +2,7 @@
 
 #include "screens/shared/FormViewController.h"
 
-// The settings of the app, each stored and applied at once, and the way to account, help and information.
+// The settings of the app, which are stored and applied at once, and buttons to login, help, information and imprint.
 class SettingsViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/SettingsView";

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::size_t LONGEST_LINK = 100'000;  // the system takes 128 kB, with what mail programs add to it
+constexpr std::size_t LONGEST_LINK = 100'000;  // bytes; the system takes 128 kB, including what mail programs add
 constexpr std::string_view LINE_END = "%0D%0A";
 
 std::string Encoded(std::string_view text) {
@@ -21,13 +21,13 @@ std::string Encoded(std::string_view text) {
     return Http::Escaped(lines);
 }
 
-// Whole lines from the end of an encoded text.
+// The last whole lines of an encoded text that fit into `room` bytes.
 std::string LastLines(const std::string& text, std::size_t room) {
     const std::size_t begin = text.find(LINE_END, text.size() - std::min(room, text.size()));
     return begin == text.npos ? "" : text.substr(begin + LINE_END.size());
 }
 
-// The newest file first. Each has its newest lines at the end.
+// The log files, the newest first. What exceeds `room` bytes is cut: older files, and the oldest lines of the last one.
 std::string EncodedLogs(std::size_t room) {
     const std::vector<Logger::File> files = Logger::GetLogsForMail();
     if (files.empty()) return Encoded("\n--- keine Logfiles vorhanden ---");

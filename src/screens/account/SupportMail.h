@@ -4,8 +4,8 @@
 
 namespace SupportMail {
 
-// Opens a mail to the maker's support that tells about app and device. With as many lines of the log files as a link
-// can carry, if the user wants that; the newest ones count.
+// Returns a mailto link to the support, with facts about app and device in the text. `withLogs` adds the newest lines
+// of the log files, as many as a link can carry.
 std::string Link(bool withLogs);
 
 }

@@ -2,7 +2,7 @@
 
 #include "screens/shared/FormViewController.h"
 
-// What has changed from version to version, the newest first.
+// Lists the changes of each version of the app, the newest version first.
 class WasIstNeuViewController : public FormViewController {
 public:
     static constexpr const char* View = "ProjectViews/WasIstNeuView";

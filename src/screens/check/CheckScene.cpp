@@ -6,7 +6,7 @@
 
 namespace {
 
-// Where it stands; none when the app ends.
+// The root object of the scene; null while the app shuts down.
 Ref<Object> Root() {
     for (const Ref<Object>& root : Scene::Roots())
         if (root->Name == "Kelvora") return root;
@@ -16,8 +16,8 @@ Ref<Object> Root() {
 }
 
 Routine CheckScene::Show(std::shared_ptr<Projekt> project) {
-    co_await NextFrame{};  // the loading screen is seen before
-    Hide();                // what another one has left that could not be opened
+    co_await NextFrame{};  // lets the loading screen appear first
+    Hide();                // removes the remains of a house that failed to open
     Scene::Create(*Load<Template>("Prefabs/Houses/EnergyCheck"), Root());
     EnergyCheck::Existing()->Open(*project);
 }

@@ -2,7 +2,7 @@
 
 #include "screens/GUIScene.h"
 
-// The house as a whole, with EnergyCheck. All of it is made when it opens, and gone when it has closed.
+// The scene of the energy check, with EnergyCheck as its screen. Its objects exist only while a house is open.
 class CheckScene : public GUIScene {
 public:
     Routine Show(std::shared_ptr<Projekt> project) override;

@@ -24,7 +24,7 @@ vec3 CompassRotation::AnglesOf(Ausrichtung direction, float sideA) {
 }
 
 void CompassRotation::SetAusrichtung(Ausrichtung direction) {
-    constexpr float LETTERS = 115;  // how far they stand from the middle
+    constexpr float LETTERS = 115;  // distance from the centre of the rose
     m_direction = direction;
     const vec3 turn = AnglesOf(direction, SideA);
     m_rose->Host().SetLocalAngles(turn);

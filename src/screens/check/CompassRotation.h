@@ -5,19 +5,19 @@
 
 class I18nText;
 
-// Content of the pop-up that asks which way the house stands. It stands like the plan behind it; the rose and its
-// letters turn. Whoever shows it says the present direction, and reads the chosen one when OK is clicked.
+// Content of the pop-up in which the user sets the orientation of the house by turning a compass rose. The caller sets
+// the current direction, and reads the chosen one when OK is clicked.
 class CompassRotation : public Component {
 public:
-    float SideA = 180;  // where it is on the plan: degrees from above, clockwise
+    float SideA = 180;  // position of side A on the plan: degrees clockwise from the top
 
     Ausrichtung CurrentAusrichtung() const { return m_direction; }
     void SetAusrichtung(Ausrichtung direction);
-    // How pictures of a compass are turned, whose north is below.
+    // Rotation for the picture of a compass that is drawn with north at the bottom.
     static vec3 AnglesOf(Ausrichtung direction, float sideA);
 
     void OnCreate() override;
-    void OnTap(const Pointer& pointer) override;  // the direction that is seen there becomes that of side A
+    void OnTap(const Pointer& pointer) override;  // sets side A to the direction shown at the tapped point
     void OnDragBegin(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
 
@@ -26,11 +26,11 @@ public:
 private:
     static constexpr int DIRECTIONS = 8;
 
-    void Step(int steps);  // clockwise from north
+    void Step(int steps);  // `steps` of 45° clockwise
 
     Ausrichtung m_direction = Ausrichtung::Nord;
-    vec2 m_steppedAt{0};  // where the drag has last turned the rose
+    vec2 m_steppedAt{0};  // pointer position at which a drag last turned the rose
     Ref<Rect> m_rose;
-    Ref<Rect> m_letters[4];  // from north on
+    Ref<Rect> m_letters[4];  // N, E, S, W
     Ref<I18nText> m_text;
 };

@@ -40,7 +40,7 @@ constexpr std::pair<SceneMode, const char*> PAGE_GROUPS[] = {{SceneMode::Geometr
                                                              {SceneMode::Anlagen, "ButtonAnlagen"},
                                                              {SceneMode::Kamera, "ButtonKamera"}};
 
-// From where the whole house is seen, once its storeys have come or gone one by one.
+// The camera pose that shows the whole house, after storeys have been added or removed one by one.
 Pose OverviewOf(Pose pose, int before, int storeys) {
     while (before != storeys) {
         const int next = before + (before < storeys ? 1 : -1);
@@ -51,7 +51,7 @@ Pose OverviewOf(Pose pose, int before, int storeys) {
 
 void Tell(const I18n_String& news) { Logger::LogUI(news.Text(), StatusType::Info); }
 
-// What is large or far away glows longer.
+// Large and distant parts glow longer, so that the user notices them.
 float GlowSeconds(HousePart part) {
     using enum HousePart;
     return part == NeighbourLeft || part == NeighbourRight || part == Inside || part == Attic ? 2 : 1;
@@ -115,7 +115,7 @@ void EnergyCheck::BindControls() {
     });
 }
 
-// --- Its parts, one after the other
+// --- Highlighting the parts of the house
 
 void EnergyCheck::HighlightObjects() { m_highlights = Start(Highlighting()); }
 
@@ -188,7 +188,7 @@ void EnergyCheck::Leave(bool isDone) {
         m_leaving = Start(TakePicture());
 }
 
-// Nothing is put back afterwards: the projects cover it, and the next house comes with a new screen.
+// Leaves the scene changed: the project screens cover it next, and each house gets a new scene.
 Routine EnergyCheck::TakePicture() {
     m_takesPicture = true;
     Page = ProgrammKontext::None;
@@ -200,14 +200,14 @@ Routine EnergyCheck::TakePicture() {
     m_camera->Jump(Poses::Picture(look.Storeys, Screen::Landscape()));
     Find("Content")->Active = false;
     co_await EndOfFrame{};
-    constexpr float LOWER_PART = 0.4f;  // in which the house stands upright
+    constexpr float LOWER_PART = 0.4f;  // the house fills this lower part of a portrait screen
     const vec2 screen(Screen::Size());
     m_house->Owner->SaveProjectIcon(
         ProjectTile::Take({screen.x, Screen::Landscape() ? screen.y : LOWER_PART * screen.y}));
     GUIController::Instance()->ShowProjectView(false);
 }
 
-// --- From page to page
+// --- Changing mode and page
 
 void EnergyCheck::Enter(SceneMode mode) {
     const bool beginsWithPage = !In3D() || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
@@ -219,7 +219,7 @@ void EnergyCheck::Enter(SceneMode mode) {
 void EnergyCheck::Next() { Step(1); }
 void EnergyCheck::Back() { Step(-1); }
 
-// The pump is no step on the way.
+// Goes `way` pages on through all modes. The page of the pump is left out.
 void EnergyCheck::Step(int way) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
     for (const auto& [mode, name] : PAGE_GROUPS)
@@ -248,7 +248,7 @@ void EnergyCheck::AskDirection() {
     popUp->OnDestroyed.Add(this, [this] { CompassIsOpen = false; });
 }
 
-// --- What follows from the state
+// --- Updating the screen after a change of state
 
 void EnergyCheck::OnLateFrame() {
     if (!m_house || m_leaving.Running()) return;
@@ -271,13 +271,13 @@ void EnergyCheck::Follow() {
         }
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
         m_panel->Follow();
-        if (before && begins && Page == ProgrammKontext::None) m_panel->Jump();  // its page goes with it
-        if (begins || Page != ProgrammKontext::None) {  // who closes a page goes on from where he is
+        if (before && begins && Page == ProgrammKontext::None) m_panel->Jump();  // closes the old mode's page at once
+        if (begins || Page != ProgrammKontext::None) {  // closing a page does not reset the camera
             if (before) m_overview = Poses::Overview(m_storeys, m_storeys, Screen::Landscape()).value_or(m_overview);
             m_place.reset();
         }
     }
-    if (m_drawn->Look().Form != m_house->Form) Side = 'A';  // the other one may not have this side
+    if (m_drawn->Look().Form != m_house->Form) Side = 'A';  // the new shape may lack the selected side
     ShowHouse();
     FollowStoreys();
     MoveCamera();
@@ -298,14 +298,14 @@ void EnergyCheck::PageChanged(const State& before) {
     for (const HousePart part : opened->Glow) m_drawn->Glow(part, GlowSeconds(part));
 }
 
-// As the open page wants to see it.
+// Draws the house as mode and open page need it.
 void EnergyCheck::ShowHouse() {
     HouseLook look =
         LookOf(*m_house, m_showsHeat && Page == ProgrammKontext::None ? ProgrammKontext::KorpusKeller : *Page);
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
         look.As = Drawn::FromAbove;
     else if (Mode == SceneMode::Bauteile && (Page != ProgrammKontext::None || !m_pageOf.contains(Mode)))
-        look.As = Drawn::CutOpen;  // also in the tour, before it opens the page
+        look.As = Drawn::CutOpen;  // the tour enters this mode without a page
     else if (Mode == SceneMode::Anlagen)
         look.As = Drawn::Plant;
     look.Exploded = Exploded && look.As != Drawn::FromAbove;
@@ -335,7 +335,7 @@ void EnergyCheck::MoveCamera() {
         m_ride = m_camera->Ride(place);
 }
 
-// The picture needs all of its height while the end of a neighbour is pulled.
+// Slides the mode buttons and the status bar out of the way while the user drags the end of a neighbouring house.
 void EnergyCheck::MakeRoom(bool room) {
     constexpr float PLACE = -40, ABOVE = 80;
     const Ref<Rect> modes = Find<Rect>("TypButtonPanel");
@@ -343,7 +343,8 @@ void EnergyCheck::MakeRoom(bool room) {
     Statusbar::Hide(room);
 }
 
-// When the camera has arrived above. Who types a length may turn the device meanwhile.
+// Labels the sides once the camera has arrived above the house. While the user types a length the labels stay, even if
+// he turns the device.
 void EnergyCheck::ShowLabels() {
     if (m_labels->IsTyping()) return;
     const bool above = m_drawn->Look().As == Drawn::FromAbove && Screen::Landscape() && !m_ride.Running();
@@ -355,7 +356,7 @@ void EnergyCheck::ShowLabels() {
         m_labels->Hide();
 }
 
-// Its needle points to the north, from wherever the house is seen.
+// Keeps the needle pointing north, from wherever the camera sees the house.
 void EnergyCheck::TurnCompass() {
     const float sideA = House().Plan().Heading('A') - m_camera->Host().Angles().y;
     Find("PanelCompass/Needle")->SetLocalAngles(CompassRotation::AnglesOf(House().HausAusrichtung, sideA));

@@ -13,42 +13,43 @@ class Page;
 class SideLabels;
 class SidePanel;
 
-// What the camera mode shows.
+// The views of SceneMode::Kamera.
 enum class Extras { Summary, FreeRide, Presentation };
 
-// The screen of the energy check: the house, and the pages over it. It has one state, which whoever wants another one
-// sets here; camera, panel, highlights and buttons follow from it once a frame.
+// The screen of the energy check: the house in 3D, and the pages in which its data are entered. The properties below
+// are the state of the screen; camera, panel, highlights and buttons are updated once a frame after a change.
 class EnergyCheck : public GenericSingleton<EnergyCheck> {
 public:
     Property<SceneMode> Mode{*this, &EnergyCheck::Changed, SceneMode::Geometrie};
-    Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // that is open
-    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};                               // whose windows are entered
+    Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // None: no page is open
+    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows are being entered
     Property<Extras> Extra{*this, &EnergyCheck::Changed};
     Property<bool> CompassIsOpen{*this, &EnergyCheck::Changed};
-    Property<bool> Exploded{*this, &EnergyCheck::Changed};  // the house, until the systems mode begins or ends
+    Property<bool> Exploded{*this, &EnergyCheck::Changed};  // parts float apart; reset when mode Anlagen begins or ends
 
-    // Another mode, and the page with which it begins.
+    // Switches to a mode, and opens its page if the mode begins with one.
     void Enter(SceneMode mode);
     void Next();
     void Back();
 
-    static bool In3D();           // else the pages fill the screen, and the house is not shown
-    void Open(Projekt& project);  // once; throws when its house cannot be read
+    static bool In3D();           // false: pages fill the screen, and the house is hidden
+    void Open(Projekt& project);  // call once; throws if the house cannot be read
     bool HasHouse() const { return bool(m_house); }
     Energiehaus& House() const { return *m_house; }
 
-    void Close();  // the open page or, without one over the house, the screen
-    // To the project or, if this house is done, to the start screen.
+    void Close();  // closes the open page; without one, or without 3D capture, leaves the screen
+    // Returns to the project or, if the house is done, to the project list.
     void Leave(bool isDone);
 
-    void AskDirection();  // which way the house stands
+    void AskDirection();  // opens the compass for the orientation of the house
 
-    void HighlightObjects();  // its parts glow one after the other, in the colours of what is heated
+    void HighlightObjects();  // lets the parts glow in turn, coloured by whether they are heated
 
+    // Moves the camera back to the pose that belongs to the current state.
     void ResetCamera() {
         m_place.reset();
         Changed();
-    }  // it rides back to where it belongs
+    }
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -81,14 +82,14 @@ private:
 
     std::shared_ptr<Energiehaus> m_house;
     bool m_isChanged = false;
-    std::map<SceneMode, ProgrammKontext> m_pageOf;  // that each mode has shown last
+    std::map<SceneMode, ProgrammKontext> m_pageOf;  // the page that each mode has shown last
     std::optional<State> m_shown;
-    std::optional<Pose> m_place;  // where the camera is, or rides
+    std::optional<Pose> m_place;  // where the camera is, or is moving to
     Pose m_overview = Poses::START;
-    int m_storeys = 1;  // for which it was chosen
+    int m_storeys = 1;  // the number of storeys that m_overview fits
     bool m_showsHeat = false, m_takesPicture = false;
     Started m_ride, m_highlights, m_leaving;
-    std::optional<HouseTypes> m_labelled;  // whose sides have their lengths over them
+    std::optional<HouseTypes> m_labelled;  // the shape whose sides are labelled, if any
     Ref<SidePanel> m_panel;
     Ref<SideLabels> m_labels;
     Ref<ExtrasPanel> m_extras;

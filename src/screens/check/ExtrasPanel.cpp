@@ -31,8 +31,8 @@ const struct {
                "PanelFPS",
                {"In den Präsentations-Modus gewechselt", "Changed to presentation mode"}}};
 
-// What each fixed step does while the button is held.
-constexpr float STEP = 0.8f;  // units or degrees
+// What a held button of free flight adds to the camera's position or rotation in each fixed step.
+constexpr float STEP = 0.8f;  // scene units or degrees
 constexpr struct {
     const char* Button;
     vec3 Way, Turn;
@@ -50,7 +50,7 @@ void ExtrasPanel::OnCreate() {
         Add<Slide>()->Follow([this, from, to](float done) { Place(glm::mix(from, to, done)); }, 0.06f);
     });
     Screen::OnResize.Add(this, [this] {
-        if (!MainManager::TutorialActive) Place(Way());  // the tour goes on to its buttons
+        if (!MainManager::TutorialActive) Place(Way());  // the tour presses buttons in the open box
     });
     for (const auto& [extra, button, shown, told] : EXTRAS)
         Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });

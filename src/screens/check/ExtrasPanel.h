@@ -3,8 +3,8 @@
 #include "engine/ui/Rect.h"
 #include "screens/check/EnergyCheck.h"
 
-// What the camera mode offers, and what lies over the house for it: the summary, the buttons of free flight, the frame
-// rate of the presentation. Its box at the right edge slides away, but for one button, and back.
+// The controls of SceneMode::Kamera: a box at the right edge with a button for each view (Extras), and the panel of the
+// selected view over the house. The box slides out of the window, except for one button, and back.
 class ExtrasPanel : public Component {
 public:
     void Show(Extras extra);
@@ -15,7 +15,7 @@ public:
 
 private:
     void Place(float shift);
-    float Way() const;  // from open to closed
+    float Way() const;  // distance between the open and the closed box
 
     Ref<Rect> m_box;
 };

@@ -2,7 +2,8 @@
 
 #include "engine/scene/Kind.h"
 
-// On the row of the heat generator: a central one is chosen by type and age, a decentral one from the row's own list.
+// Component of the heat generator's row. The user chooses a central generator by type and age, a decentral one from the
+// list of the row.
 class GeneratorChooser : public Component {
 public:
     void OnStart() override;

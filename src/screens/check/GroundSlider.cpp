@@ -29,7 +29,8 @@ void GroundSlider::OnActivate() {
 
 Routine GroundSlider::Glowing() {
     constexpr float STEPS = 50;
-    co_await EndOfFrame{};  // the handle is shown after the slider, and nothing glows that is hidden
+    // The handle becomes active after the slider, and an inactive object has no animations.
+    co_await EndOfFrame{};
     const Ref<Graphic> handle = (*Handle)->Get<Graphic>();
     const Colour own = handle->Color;
     handle->Color = DrawnHouse::GLOW;

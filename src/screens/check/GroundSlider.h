@@ -2,7 +2,8 @@
 
 #include "engine/ui/Slider.h"
 
-// How much of the cellar lies in the ground. The picture follows the finger; the share is stored when it is let go.
+// The slider for the part of the cellar that lies in the ground. The house follows while the slider is dragged; the
+// value is stored on release.
 class GroundSlider : public Slider {
 public:
     void OnCreate() override;

@@ -25,7 +25,7 @@ void TapStoreys(EnergyCheck& check) {
     check.ResetCamera();
 }
 
-// A missing cellar is seen as glass; touching it is wanting one.
+// A missing cellar is drawn as glass; a tap on the glass adds the cellar.
 void TapCellar(EnergyCheck& check) {
     if (!check.House().KellerAktiv) Enter(check, "Haus.KellerAktiv", true);
     TapStoreys(check);
@@ -43,7 +43,7 @@ void TapWindows(EnergyCheck& check) {
 
 template <NebengebaeudeTyp NEIGHBOUR>
 void TapNeighbour(EnergyCheck& check) {
-    if (Scene::Get<DrawnHouse>()->Look().As == Drawn::FromAbove) return;  // there it is pulled
+    if (Scene::Get<DrawnHouse>()->Look().As == Drawn::FromAbove) return;  // seen from above, neighbours are dragged
     Energiehaus& house = check.House();
     house.Beruehrt[house.Plan().TouchedBy(NEIGHBOUR)] = !house.HasNeighbour(NEIGHBOUR);
 }
@@ -85,14 +85,15 @@ constexpr struct {
 
 }
 
-// Two fingers on the house are no tap.
+// A press with two fingers is no tap.
 void HouseTap::OnPress(const Pointer& finger) {
     const bool isTap = Ui::PressedOn(Host()).size() == 1;
     m_pressed = isTap ? Get<DrawnHouse>()->Touched(finger.Position) : std::nullopt;
 }
 
 void HouseTap::OnTap(const Pointer& finger) {
-    if (glm::distance(finger.Position, finger.PressedAt) >= Input::DragThreshold) return;  // it has turned the house
+    // A longer movement was a drag, which has turned the view.
+    if (glm::distance(finger.Position, finger.PressedAt) >= Input::DragThreshold) return;
     const Ref<EnergyCheck> check = EnergyCheck::Existing();
     for (const auto& tap : TAPS)
         if (tap.Mode == check->Mode && tap.Part == m_pressed) return tap.Do(*check);

@@ -3,8 +3,8 @@
 #include "engine/input/Input.h"
 #include "house3d/HouseShapes.h"
 
-// On the house of the energy check: what a tap does there. It opens and closes the page about the touched part, or
-// changes the house.
+// Handles taps on the house of the energy check: they open or close the page about the tapped part, or change the
+// house.
 class HouseTap : public Component {
 public:
     void OnPress(const Pointer& finger) override;

@@ -30,7 +30,7 @@ Status Page::State() const {
 }
 
 void Page::SetDone() {
-    if (DbManager::IsReadOnly()) return;  // who only looks has nothing that could be lost
+    if (DbManager::IsReadOnly()) return;  // else an error would appear though the user has entered nothing
     if (NamedValue* done = Records::ValueOf(*this, Done)) done->Enter(ToName(Status::Vollstaendig));
 }
 
@@ -48,7 +48,6 @@ Ref<Page> PageGroup::PageOf(ProgrammKontext context) const {
     return nullptr;
 }
 
-// The worst counts.
 Status PageGroup::State() const {
     Status all = Status::None;
     for (const Ref<Page>& page : Pages()) {

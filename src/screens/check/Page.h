@@ -3,21 +3,22 @@
 #include "house3d/HouseShapes.h"
 #include "ui/Field.h"
 
-// Left for another one, not with its mode; as its mode begins; by itself, as its rows are filled.
+// When a page counts as done. Left: when the user leaves the page, but not its mode. ModeBegins: when its mode begins.
+// Filled: the code that stores the values of its rows decides.
 enum class Moment { Left, ModeBegins, Filled };
 
-// A page of the energy check: its rows, and what the screen has to know about it.
+// A page of the energy check: rows for values, with attributes that say when the page is done and what glows with it.
 //     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>
 class Page : public Component {
 public:
     ProgrammKontext Context = ProgrammKontext::None;
     I18n_String Title;
-    std::string Done;  // the value that tells how far it is filled in; the strip on its button shows it
+    std::string Done;  // name of the value that stores the page's Status; the strip on its button shows it
     Moment DoneWhen = Moment::Left;
-    std::vector<HousePart> Glow;  // when it opens
+    std::vector<HousePart> Glow;  // parts of the house that glow when the page opens
 
-    std::shared_ptr<Sprite> Icon() const;  // on its button: its own, or that of what is chosen in its first field
-    Status State() const;                  // Teilweise where nobody keeps it
+    std::shared_ptr<Sprite> Icon() const;  // the page's icon, else that of the item chosen in its first field
+    Status State() const;                  // Teilweise if `Done` names no value
     void SetDone();
 
     static void Describe(Kind& kind);
@@ -29,17 +30,17 @@ private:
     std::shared_ptr<Sprite> m_icon;
 };
 
-// The pages of one mode, in the order in which "next" leads through them.
+// The pages of one mode, in the order in which the next button leads through them.
 //     <PageGroup mode="Geometrie" width="320" told="In den Geometrie-Modus gewechselt" told-en="..."> <Page/> ...
 class PageGroup : public Component {
 public:
     SceneMode Mode = SceneMode::Geometrie;
     float Width = 320;
-    I18n_String Told;  // in the status line when the mode begins
+    I18n_String Told;  // message in the status line when the mode begins
 
     std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
     Ref<Page> PageOf(ProgrammKontext context) const;
-    Status State() const;  // of all pages that keep theirs; None: no page does
+    Status State() const;  // the worst Status of the pages; None if no page stores one
 
     static void Describe(Kind& kind);
 

@@ -64,7 +64,7 @@ void PageMedia::NotizButtonClicked() {
 void PageMedia::FotoButtonClicked() {
     if (const Ref<Media> foto = Foto()) return OpenFoto(foto);
     TakeFotos(*this, Project(), m_page, [this, page = m_page] {
-        if (page != m_page) return;  // the user has gone on meanwhile
+        if (page != m_page) return;  // the user has opened another page
         if (const Ref<Media> foto = Foto()) OpenFoto(foto);
     });
 }

@@ -3,12 +3,12 @@
 #include "screens/photos/FotoSceneViewController.h"
 #include "ui/screens/ContainerController.h"
 
-// In the title of the open page: opens its note and its photo over the house, or makes them. Each page has the first
-// ones that belong to it.
+// The buttons for note and photo in the title of the open page. They open the first note or photo of the page over the
+// house, or create it.
 class PageMedia : public Component {
 public:
     void Show(ProgrammKontext page, const I18n_String& title);
-    bool IsOpen() const { return m_foto || (m_notes && m_notes->Host().Active); }  // one of them covers the screen
+    bool IsOpen() const { return m_foto || (m_notes && m_notes->Host().Active); }  // note or photo covers the screen
 
     void OnStart() override;
 

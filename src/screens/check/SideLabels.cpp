@@ -13,7 +13,8 @@ REGISTER_COMPONENT(SideLabels)
 
 namespace {
 
-// In the picture. A side without a wall is the depth of the part of the house that it makes.
+// The 3D point above the middle of a side. A side without a wall stands for the depth of a wing, and has its label in
+// the middle of the wing.
 vec3 MiddleOf(const PlanShape& plan, char side) {
     constexpr float HIGH = 7.5f;
     for (const PlanShape::Wall& wall : plan.Walls())
@@ -60,8 +61,8 @@ void SideLabels::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     for (const Label& label : m_labels) {
-        if (label.Shown->Get<CustomInput>()->IsActive()) continue;  // the keypad has made room for it
+        if (label.Shown->Get<CustomInput>()->IsActive()) continue;  // the keypad places the label that is being edited
         const vec2 place = Get<Rect>()->ToUnits(vec2(camera->ToScreen(label.Over)));
-        Rect::Of(*label.Shown)->At = glm::round(place);  // on whole units its text is sharp
+        Rect::Of(*label.Shown)->At = glm::round(place);  // text is sharp only on whole units
     }
 }

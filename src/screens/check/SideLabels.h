@@ -3,13 +3,13 @@
 #include "energy/Energiehaus.h"
 #include "engine/ui/Rect.h"
 
-// The length of each side of the house, over its wall in the picture from above. Whoever shows the house calls Show
-// when the camera has arrived there, and again for another shape; only lying devices have room for labels.
+// Labels with the length of each side of the house, over the walls seen from above. EnergyCheck calls Show when the
+// camera has arrived there, and again for another shape. Only landscape screens have room for labels.
 class SideLabels : public Component {
 public:
     void Show(Energiehaus& house);
     void Hide();
-    bool IsTyping() const;  // the user, one of them
+    bool IsTyping() const;  // the user is entering a length
 
     void OnLateFrame() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
@@ -17,7 +17,7 @@ public:
 private:
     struct Label {
         Ref<Object> Shown;
-        vec3 Over;  // the middle of its wall
+        vec3 Over;  // 3D point above the middle of the wall
     };
     std::vector<Label> m_labels;
 };

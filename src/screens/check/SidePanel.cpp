@@ -19,8 +19,8 @@ REGISTER_COMPONENT(SidePanel)
 
 namespace {
 
-constexpr float BUTTONS = 60;  // width of the column, which stays in view
-constexpr float TABS = 50;     // height of the tabs, which choose the mode where the house is not shown
+constexpr float BUTTONS = 60;  // width of the button column, which never slides out
+constexpr float TABS = 50;     // height of the tabs that choose the mode without 3D capture
 
 TabButtonProperties Tab(const char* name, SceneMode mode, const char* chosen, const char* other) {
     const Colour none = ColourOf(Status::None);
@@ -69,7 +69,7 @@ void SidePanel::Follow() {
 }
 
 void SidePanel::ShowPage(Ref<Page> page) {
-    if (page == m_page) return;  // it stays as far scrolled as it is
+    if (page == m_page) return;  // keeps the page's scroll position
     if (m_page) m_page->Host().Active = false;
     m_page = page;
     if (!page) return;
@@ -88,7 +88,7 @@ void SidePanel::AddButton() {
     });
 }
 
-// One for each page, named after it.
+// Shows one button for each page of the mode, and names its object after the page, for the guided tour.
 void SidePanel::ShowButtons() {
     if (!m_check->HasHouse()) return;
     const PageGroup& group = Group(m_check->Mode);
@@ -131,13 +131,13 @@ void SidePanel::Place(float shift) {
     const Ref<Rect> own = Get<Rect>();
     own->At = {shift, own->At->y};
     const float way = own->Width() - BUTTONS, open = way > 0 ? 1 - shift / way : 1;
-    const vec4 column = glm::mix(vec4(1), vec4(Colour(Palette<"app">)), open);  // there is no picture behind it
+    const vec4 column = glm::mix(vec4(1), vec4(Colour(Palette<"app">)), open);  // no 3D view lies behind the open panel
     Find<Image>("Column")->Color = Colour(column.r, column.g, column.b, open > 0 ? 1 : 0);
     Find<Image>("Shadow")->Color = Colour(0, 0, 0, 0.35f * open);
     m_buttons->At = {0, -120 * (1 - open)};
     m_buttons->Get<VerticalLayout>()->Spacing = 5 - 4 * open;
     if (shift == way && !IsOpen()) ShowPage(nullptr);
-    // Lying, the house has what the panel leaves free, and on narrow screens the mode buttons step aside.
+    // In landscape the 3D view gets what the panel leaves free, and on narrow screens the mode buttons move left.
     constexpr float HALF_OF_MODES = 145;
     const float window = Rect::Of(*Host().Parent())->Width(), covered = Screen::Landscape() ? own->Width() - shift : 0;
     GUIController::SetCameraViewport(open > 0 ? 1 - covered / window : 1, false);

@@ -6,16 +6,16 @@
 class EnergyCheck;
 class ScrollView;
 
-// The pages of the energy check: a column of their buttons at the right edge, and the page that is open beside it. It
-// slides towards where the state of the screen wants it, and leaves the house the rest of the window. Without 3D
-// capture it covers the whole screen.
+// The panel at the right edge of the energy check: a column of page buttons, and the open page beside it. The panel
+// slides in and out as EnergyCheck's state demands, and leaves the rest of the window to the house. Without 3D capture
+// it covers the whole screen.
 class SidePanel : public Component {
 public:
-    void Follow();  // the state has changed
-    void Jump();    // where it belongs, at once
+    void Follow();  // call after a change of EnergyCheck's state
+    void Jump();    // moves to the resting position without a slide
 
     PageGroup& Group(SceneMode mode) const;
-    Ref<Page> Current() const { return m_page; }  // also while it slides away
+    Ref<Page> Current() const { return m_page; }  // the open page, also while it slides out
 
     void OnCreate() override;
     void OnRectChange() override;
@@ -25,8 +25,8 @@ private:
     void AddButton();
     void ShowButtons();
     void ShowPage(Ref<Page> page);
-    bool IsOpen() const;   // or on its way there
-    float Target() const;  // how far it is shifted to the right when it has arrived
+    bool IsOpen() const;   // true as soon as the panel begins to open
+    float Target() const;  // shift to the right at which the panel comes to rest
     void Go();
     void Place(float shift);
 

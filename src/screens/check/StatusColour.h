@@ -3,7 +3,7 @@
 #include "base/EnumClasses.h"
 #include "engine/resources/Palette.h"
 
-// How strips, rings and lines show how far something is filled in.
+// The colour in which strips, rings and lines show a Status.
 inline Colour ColourOf(Status status) {
     switch (status) {
         case Status::Teilweise: return Palette<"partly">;

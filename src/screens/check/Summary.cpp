@@ -26,11 +26,11 @@ void Fact::Describe(Kind& kind) {
 
 void Summary::Describe(Kind& kind) { kind.Brings<Rect>(); }
 
-// --- On the screen
+// --- Summary on the screen
 
 static bool IsSaid(const NamedValue& value) {
     const Asked asked = value.Owner().Asks(value);
-    return asked == Asked::Typed || asked == Asked::Shown;  // not while a tick locks it
+    return asked == Asked::Typed || asked == Asked::Shown;  // values locked by a checkbox are left out
 }
 
 void Fact::Show() {
@@ -47,7 +47,7 @@ void Summary::OnActivate() {
 }
 
 void Summary::Show() {
-    constexpr int MOST = 6;  // periods that are seen
+    constexpr int MOST = 6;  // consumption periods on the screen
     const Ref<Object> periods = Find("Periods");
     for (const Ref<Object>& old : periods->Children()) Destroy(old);
     int number = 0;
@@ -61,11 +61,11 @@ void Summary::Show() {
     for (const Ref<Fact>& fact : AllBelow<Fact>()) fact->Show();
 }
 
-// --- In the note
+// --- Summary as a note
 
 namespace {
 
-constexpr int COLUMN = 20;  // letters
+constexpr int COLUMN = 20;  // characters
 
 std::string Blanks(const std::string& text) {
     return std::string(std::size_t(std::max(COLUMN - Utf8::CountLetters(text), 0)), ' ');
@@ -85,11 +85,11 @@ std::string Fact::NoteLine() const {
 
 std::string Summary::Note() {
     Show();
-    const int language = std::exchange(I18n_String::Language, 0);  // who reads the note expects it in German
+    const int language = std::exchange(I18n_String::Language, 0);  // 0: the note is always German
     std::string note;
     for (const Ref<Fact>& fact : AllBelow<Fact>()) note += fact->NoteLine();
     I18n_String::Language = language;
-    return note.substr(1);  // nothing stands before the first head
+    return note.substr(1);  // without the empty line before the first heading
 }
 
 void Summary::Store(Projekt& project) {

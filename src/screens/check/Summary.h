@@ -4,13 +4,14 @@
 
 class Projekt;
 
-// A line of the summary, and of the project's note, which can have another caption and unit. It is there while the
-// house asks for its value. Without a caption it stands in the note only; without a value, `note` is a line by itself.
+// A value of the house, as a line of the summary and of the project's note, where caption and unit can differ. The line
+// is left out while the value does not apply to the house. Without a caption it appears in the note only. Without a
+// value the note shows the text of `note` alone.
 //     <Fact of="Haus.KellerImErdreich" de="Im Erdreich" en="In the ground" note="im Erdreich" note-unit="%"/>
 class Fact : public Component {
 public:
     std::string Of, Unit, Note, NoteUnit;
-    bool IsHead = false;  // underlined in the note
+    bool IsHead = false;  // a heading, which is underlined in the note
 
     void Show();
     std::string NoteLine() const;
@@ -18,10 +19,10 @@ public:
     static void Describe(Kind& kind);
 };
 
-// All that is known of the house, to be read.
+// The summary: all values of the house, read-only.
 class Summary : public Component {
 public:
-    void Store(Projekt& project);  // as its one note of this kind
+    void Store(Projekt& project);  // as a note, which replaces the summary stored before
 
     void OnActivate() override;
     static void Describe(Kind& kind);

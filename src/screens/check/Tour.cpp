@@ -40,19 +40,19 @@ void TourStep::Describe(ItemFields<TourStep>& fields) {
 
 namespace {
 
-// A message may lie over what the tour has opened.
+// Closes the pop-up that the tour has opened, and a message box that may lie over it.
 void ClosePopUps() {
     while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
 }
 
 }
 
-// All of it is undone when the tour ends, from the last to the first.
+// What the tour changes in the app. The destructor restores everything in reverse order.
 struct Tour::Stage {
     explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
         MainManager::TutorialActive = HardwareButton::BlockButtonClick = true;
         Screen::AllowTurning(Screen::Turning::LandscapeOnly);
-        Screens.Navigation().CurrentViewController()->SetActive(true);  // without the user's projects
+        Screens.Navigation().CurrentViewController()->SetActive(true);  // removes the user's projects from the list
     }
     Stage(const Stage&) = delete;
     ~Stage() {
@@ -65,7 +65,7 @@ struct Tour::Stage {
         MainManager::TutorialActive = HardwareButton::BlockButtonClick = false;
     }
 
-    // From here on the app works on a database in memory, with one project.
+    // Replaces the user's data by a database in memory that contains one new project.
     void MakeProject() {
         DataManager::Projekte.clear();
         m_database = std::make_unique<DbManager::Scratch>();
@@ -83,13 +83,13 @@ private:
 
 namespace {
 
-// As a finger would.
+// Taps the first control on or below `target` that takes taps.
 void Press(const Object& target) {
     for (const Ref<Selectable>& control : target.AllBelow<Selectable>(Shown::Only))
         if (control->KindOfThis().Overrides(Callback::Tap)) return control->OnTap({});
 }
 
-// The halves of "head|text".
+// Splits "heading|text".
 std::pair<I18n_String, I18n_String> Halves(const TourStep& step) {
     const auto half = [](const std::string& text, bool second) {
         const std::size_t bar = text.find('|');
@@ -107,7 +107,7 @@ void Tour::Begin() { Scene::Create(*Load<Template>("Prefabs/GUI/Views/Tour")); }
 void Tour::Cancel() { Destroy(Host()); }
 
 void Tour::OnStart() {
-    App::OnClose.Add(this, &Tour::Cancel);  // photos may wait for its end
+    App::OnClose.Add(this, &Tour::Cancel);  // photos that are still to be stored wait for the end of the tour
     m_overlay = Find<Rect>("OverlayCanvas");
     for (const char* card : {"Start", "End"})
         m_overlay->Find<Button>(std::string(card) + "/Panel/StartButton/Button Layer")->OnClick.Add(this, &Tour::GoOn);
@@ -128,7 +128,7 @@ Routine Tour::Lead() {
     Cancel();
 }
 
-// --- What the user goes on from
+// --- Panels that wait for the user
 
 void Tour::GoOn() {
     if (m_isPaused) TurnPause();
@@ -154,7 +154,7 @@ Routine Tour::Story(std::string name) {
     panel->Host().Active = false;
 }
 
-// --- A step
+// --- Playing a step
 
 Routine Tour::Play(TourStep step) {
     if (!step.Story.empty()) {
@@ -199,7 +199,7 @@ Routine Tour::Play(TourStep step) {
     Logger::LogUI(I18n_String("Hier steht ein Infotext!", "News appears here!").Text(), StatusType::Info);
 }
 
-// The ring grows and fades; at its fortieth step it presses.
+// Shows a ring that grows and fades around the middle of the target, and calls `press` shortly before the end.
 Routine Tour::Touch(Ref<Rect> target, std::function<void()> press) {
     constexpr int STEPS = 50, PRESSES = 40;
     constexpr float SMALLEST = 20;
@@ -215,7 +215,7 @@ Routine Tour::Touch(Ref<Rect> target, std::function<void()> press) {
     ring->Host().Active = false;
 }
 
-// --- What is explained
+// --- Framing and explaining controls
 
 Ref<Rect> Tour::Target(const std::string& names) const {
     for (const Ref<Object>& root : Scene::Roots())
@@ -233,7 +233,7 @@ void Tour::Explain(const TourStep& step) {
     m_overlay->Find<I18nText>("Explanation/Head")->i18n_text = head;
     m_overlay->Find<I18nText>("Explanation/Body")->i18n_text = text;
     m_overlay->Find("Explanation")->Active = !head.de.empty();
-    if (!m_target) {  // it is about all that is seen
+    if (!m_target) {  // the text is about the whole screen
         constexpr float ABOVE_BUTTONS = 100;
         const Ref<Rect> text = m_overlay->Find<Rect>("Explanation");
         text->At = {0, ABOVE_BUTTONS + (text->Height() - m_overlay->Height()) / 2};
@@ -243,7 +243,8 @@ void Tour::Explain(const TourStep& step) {
 
 void Tour::OnLateFrame() { Frame(); }
 
-// All around the control is dark, and the text stands beside it, where there is more room. It goes with its control.
+// Frames the target, darkens everything around it, and puts the explanation beside it, where there is more room. If the
+// target disappears, frame and explanation do too.
 void Tour::Frame() {
     const Ref<Rect> mark = m_overlay->Find<Rect>("Mark");
     const bool isThere = m_target && m_target->Host().ActiveInScene();
@@ -261,8 +262,9 @@ void Tour::Frame() {
     const Ref<Rect> text = m_overlay->Find<Rect>("Explanation");
     const vec2 size = vec2(text->Width(), text->Height()) / 2.0f, middle = mark->At;
     vec2 at = middle;
-    const bool isInBar = middle.y > half.y * 0.7f && std::abs(middle.x) < half.x / 2 &&  // beside others
-                         !m_target->Above<VerticalLayout>();
+    // In a bar at the top the explanation goes below the target, as other controls stand beside it.
+    const bool isInBar =
+        middle.y > half.y * 0.7f && std::abs(middle.x) < half.x / 2 && !m_target->Above<VerticalLayout>();
     if (high.x - low.x < half.x && !isInBar)
         at.x = middle.x < 0 ? high.x + GAP + size.x : low.x - GAP - size.x;
     else
@@ -272,10 +274,11 @@ void Tour::Frame() {
 
 // --- Pause and end
 
-// A tap or the back key reaches no screen below. It closes a message, whose button lies there too.
-// Where the window is too narrow for the tour, all of it is covered: then the key ends it.
+// The overlay keeps taps and the back key from the screens below. Both show the tour's buttons, and close a message
+// box, as its button cannot be reached. While the request to turn the device covers the tour, the back key ends the
+// tour.
 void Tour::OnFrame() {
-    Clock::Scale = m_isPaused && !Input::Sliding ? 0 : 1;  // who has stopped it wants to go on
+    Clock::Scale = m_isPaused && !Input::Sliding ? 0 : 1;  // a slide must end first, as sliding blocks all input
     if (!Input::Back()) return;
     if (ForceRotationScreen::IsNeeded())
         Cancel();
@@ -290,7 +293,7 @@ void Tour::ShowButtons() {
 
 Routine Tour::HideButtons() {
     m_overlay->Find("ButtonPanel")->Active = true;
-    co_await Seconds{2};  // which pass only while the tour goes on
+    co_await Seconds{2};  // scene time, which stops during a pause
     m_overlay->Find("ButtonPanel")->Active = false;
 }
 

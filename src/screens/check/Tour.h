@@ -3,23 +3,23 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Rect.h"
 
-// A step of the tour. It frames a control where it stands at that moment, and tells about it. With a `press` a finger
-// presses the control after so many seconds, or does something else in its place.
+// A step of the tour: frames a control and explains it. With `press` a tap on the control is shown after that many
+// seconds, and `do` names an action in place of the tap.
 //     <Item target="ButtonGeometrie" press="1.5" wait="1" de="Geometrie|Hier beschreiben Sie das Haus." en="..."/>
 //     <Item story="Geometrie"/>
 struct TourStep {
-    std::string Target;  // names of objects; the first one that is shown
-    float Press = -1;    // below 0 nobody does
-    float Wait = 0;      // seconds until the next step
-    std::string Do;      // what is done in place of pressing
-    std::string Story;   // a panel that stays until the user goes on
-    std::string De, En;  // head|text
+    std::string Target;  // names of scene objects, separated by ", "; the first visible one is framed
+    float Press = -1;    // seconds until the tap; below 0: none
+    float Wait = 0;      // pause before the next step, in seconds
+    std::string Do;      // action in place of the tap, see Tour::Play
+    std::string Story;   // name of a panel that stays until the user taps its next button
+    std::string De, En;  // heading|text
 
     static void Describe(ItemFields<TourStep>& fields);
 };
 
-// The guided tour: it explains the screens at a demonstration project, on a database of its own. However it ends, all
-// is as before.
+// The guided tour: explains the screens with a demonstration project in a temporary database. However the tour ends,
+// the app is as before.
 class Tour : public Component {
 public:
     static void Begin();
@@ -34,7 +34,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    struct Stage;  // what the tour has changed in the app
+    struct Stage;  // guard for what the tour changes in the app
 
     Routine Lead();
     Routine Card(std::string name);
@@ -50,9 +50,10 @@ private:
     void ShowButtons();
     void TurnPause();
 
-    Stage* m_stage = nullptr;  // owned by the routine
-    Ref<Rect> m_overlay;       // what lies over the screens; they and their messages have parts of the same names
-    Ref<Rect> m_target;        // that is framed
+    Stage* m_stage = nullptr;  // owned by the routine Lead
+    // The canvas over the screens. The tour's parts are looked up in it, as the screens have parts with equal names.
+    Ref<Rect> m_overlay;
+    Ref<Rect> m_target;  // the framed control
     Started m_hiding;
     bool m_next = false;
     bool m_isPaused = false;

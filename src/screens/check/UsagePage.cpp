@@ -13,7 +13,7 @@ REGISTER_COMPONENT(UsagePage)
 
 namespace {
 
-constexpr std::size_t MOST = 6;  // periods that are shown; others stay stored
+constexpr std::size_t MOST = 6;  // periods shown; further ones stay stored
 
 Many<Verbrauch>& Periods() { return EnergyCheck::Existing()->House().Anlage().Verbraeuche; }
 

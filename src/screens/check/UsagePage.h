@@ -4,11 +4,11 @@
 #include "energy/Verbrauch.h"
 #include "engine/scene/Component.h"
 
-// The rows of the consumption page: one for each of the first six periods and, while there are fewer, one to add. Rows
-// stay with their period, open or closed.
+// The page for the building's consumption: a row for each of the first six periods and, while there are fewer, a row
+// that adds one. A row stays with its period, and so remains open or closed.
 class UsagePage : public Component {
 public:
-    static I18n_String TitleOf(int number);  // of a period
+    static I18n_String TitleOf(int number);  // of the period with this number, from 1
 
     void OnCreate() override;
     void OnActivate() override { Show(); }

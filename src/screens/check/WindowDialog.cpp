@@ -47,7 +47,7 @@ void WindowDialog::Show(const Energiehaus& house, char side, std::vector<WindowL
     Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};
 }
 
-// Below the lines is an empty one to add another.
+// Shows all lines, and below them an empty row whose button adds a line.
 void WindowDialog::Refresh() {
     const Ref<Object> rows = Find("Rows");
     for (std::size_t i = 0; i < MOST_LINES; ++i) {

@@ -3,11 +3,11 @@
 #include "energy/Energiehaus.h"
 #include "engine/ui/Rect.h"
 
-// Content of the pop-up for the single windows of a side that have the same glazing: lines of equal ones with their
-// number and size. Whoever shows it reads the lines when OK is clicked.
+// Content of the pop-up in which the user enters the single windows of a side that share a glazing. A line stands for
+// equal windows, with their number and size. The caller reads the lines when OK is clicked.
 class WindowDialog : public Component {
 public:
-    Event<float> OnHeightChanged;  // it needs as much
+    Event<float> OnHeightChanged;  // the height that the content needs now
 
     void Show(const Energiehaus& house, char side, std::vector<WindowLine> lines);
     const std::vector<WindowLine>& Lines() const { return m_lines; }
@@ -23,5 +23,5 @@ private:
     void EnterSize(std::size_t line, double WindowLine::*size, double entered);
 
     std::vector<WindowLine> m_lines;
-    double m_widest = 0, m_longest = 0;  // m
+    double m_widest = 0, m_longest = 0;  // limits for width and height, in m
 };

@@ -28,7 +28,7 @@ void Refuse(const I18n_String& title, const I18n_String& reason) {
 
 }
 
-// --- Glazings
+// --- Windows of one glazing
 
 void GlazingRows::Describe(Kind& kind) {
     kind.Brings<Rect>();
@@ -103,13 +103,13 @@ void GlazingRows::OpenDialog(const std::vector<WindowLine>& lines) {
     popUp->OnOkButtonClicked.Add(this, [this, dialog] {
         const std::vector<WindowLine> entered = dialog->Lines();
         if (SetLines(entered)) return;
-        OpenDialog(entered);  // to be corrected there
+        OpenDialog(entered);  // lets the user correct the lines
         Refuse(WRONG, {"Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!",
                        "The window area exceeds the available wall area!"});
     });
 }
 
-// --- Sides
+// --- From side to side
 
 void WindowPage::OnCreate() {
     m_check = Above<EnergyCheck>();
@@ -130,7 +130,7 @@ void WindowPage::Show() {
 
     Find<I18nText>("Side/Title")->i18n_text = I18n_String(std::string("Seite ") + side, std::string("Side ") + side);
     for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
-    Find("Gap")->Active = !Find("FensterPanelWS/Rows")->Active;  // these end with one of their own
+    Find("Gap")->Active = !Find("FensterPanelWS/Rows")->Active;  // open rows end with a gap of their own
     Find<CustomInput>("WindowArea")->SetValue(windows);
     Find<Text>("WindowArea/Value")->Color =
         windows > wall + Energiehaus::ROUNDING ? Palette<"too-much"> : Palette<"ink-soft">;

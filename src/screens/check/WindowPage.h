@@ -5,13 +5,13 @@
 
 class EnergyCheck;
 
-// The windows of the present side that have one kind of glazing: whether there are any, and their area. Their number
-// and sizes are entered in a WindowDialog.
+// The windows of the selected side that have one kind of glazing: a checkbox for whether there are any, and their area.
+// Number and sizes are entered in a WindowDialog.
 class GlazingRows : public Component {
 public:
     FensterTyp Glazing = FensterTyp::Einfach_Verglast;
 
-    void Show();  // as the house has them
+    void Show();  // reads the values from the house
 
     void OnCreate() override;
     static void Describe(Kind& kind);
@@ -27,10 +27,10 @@ private:
     Ref<EnergyCheck> m_check;
 };
 
-// Walks round the house and shows the windows of each side.
+// The page for windows: its buttons lead round the house, from side to side.
 class WindowPage : public Component {
 public:
-    void Show();  // again when anything has changed
+    void Show();  // call again after each change of house or side
 
     void OnCreate() override;
     void OnDeactivate() override { m_shown = 0; }
@@ -40,5 +40,5 @@ private:
     void Walk(int way);
 
     Ref<EnergyCheck> m_check;
-    char m_shown = 0;  // the side that has been told about
+    char m_shown = 0;  // the side shown last, whose warning is not repeated
 };

@@ -3,7 +3,7 @@
 #include "model/heating/Waermeerzeuger.h"
 #include "screens/room/PropertyViewController.h"
 
-// The data of the heat generator, and how the plant behind it is built.
+// The data of the heat generator, and the type of heating system that it supplies.
 class HeatGeneratorDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/HeatGeneratorDataView";

@@ -3,7 +3,7 @@
 #include "model/Raum.h"
 #include "ui/screens/NavigationController.h"
 
-// The heaters of a room, each leading to its data.
+// Lists the heaters of a room. A tap on a heater opens its data.
 class HeatingCollectionViewController : public ViewController {
 public:
     static constexpr const char* View = "RaumViews/HeatingCollectionView";

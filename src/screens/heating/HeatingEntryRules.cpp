@@ -1,4 +1,4 @@
-// What entering a value of the heating system takes beyond storing it.
+// What happens, besides storing, when the user enters a value of the heating system (see OnEntry).
 #include "core/Messages.h"
 #include "editor/RoomManager.h"
 #include "model/WallSpace.h"
@@ -12,7 +12,8 @@ namespace {
 
 const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
     const auto change = [heater = Ref<Heizung>(heater), kind] {
-        // In the floor and on the wall other things are in its way: then it steps aside.
+        // Floor heatings and radiators collide with different elements, so a heater that changes between them may have
+        // to move.
         const bool moves = heater->Wand && heater->LiegtImBoden() != (kind == Radiatortyp::Fussbodenheizung);
         RoomManager::Instance()->Do("ChangeArt", Undoable::Yes, [&] {
             heater->ChangeArt(kind);
@@ -31,7 +32,7 @@ const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& h
         {"Heizkreis anlegen?", "Create heating circuit?"}, change);
 });
 
-// The desktop knows these numbers in single precision.
+// The desktop software stores these numbers in single precision.
 const OnEntry<&Heizung::Exponent> EXPONENT([](Component&, Heizung& heater, double typed) {
     heater.Exponent = double(float(typed));
 });
@@ -65,7 +66,7 @@ const OnEntry<&Waermeerzeuger::Anlagentyp> PLANT([](Component& asker, Waermeerze
         {"Pumpen entfernen?", "Delete pumps?"},
         [change, &asker, &generator] {
             change();
-            if (asker.Above<GridRow>()) RoomManager::Screen->Select(generator);  // its screen leads to the new one
+            if (asker.Above<GridRow>()) RoomManager::Screen->Select(generator);  // its screen leads to the new pump
         },
         PopUpStyle::Delete);
 });

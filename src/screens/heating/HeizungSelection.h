@@ -4,13 +4,13 @@
 #include "ui/controls/ItemSelector.h"
 #include "ui/panels/ButtonPanel.h"
 
-// Lets the user choose a central heat generator by type and age class. It stands in a pop-up; whoever shows it takes
-// the choice.
+// Content of the pop-up in which the user chooses a central heat generator by type and age class. The caller reads the
+// choice when OK is clicked.
 class HeizungSelection : public Component {
 public:
     void Initialize(eWaermeerzeuger waermeerzeuger);
 
-    std::optional<eWaermeerzeuger> SelectedWaermeerzeuger();  // none where there is none
+    std::optional<eWaermeerzeuger> SelectedWaermeerzeuger();  // none if no generator has this type and age
 
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 

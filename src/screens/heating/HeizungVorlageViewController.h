@@ -3,10 +3,10 @@
 #include "model/heating/Heizung.h"
 #include "screens/room/PropertyViewController.h"
 
-// What new heaters begin with: a template for radiators and one for floor heatings. The one that is seen is the one
-// from which the user's next heater is made.
+// The templates for new heaters: one for radiators and one for floor heatings. The user's next heater is a copy of the
+// template that is shown.
 class HeizungVorlageViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/HeizungVorlageView";
-    void Initialize(Heizung& vorlage);  // of either kind
+    void Initialize(Heizung& vorlage);  // the template of either kind
 };

@@ -3,7 +3,7 @@
 #include "model/heating/Heizkreispumpe.h"
 #include "screens/room/PropertyViewController.h"
 
-// The data of a pump, which come from the catalogue.
+// The data of a pump, which the user takes from the pump catalogue.
 class PumpDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/PumpDataView";

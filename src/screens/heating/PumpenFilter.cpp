@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(PumpenFilter)
 REGISTER_COMPONENT(PumpenFilterRow)
 
-// --- Row
+// --- PumpenFilterRow
 
 void PumpenFilterRow::OnCreate() {
     Get<Toggle>()->OnChange.Add(this, [this] { OnRowSelected.Raise(m_data); });
@@ -23,7 +23,7 @@ void PumpenFilterRow::Show(const Pump_Data& pump, bool selected) {
     Find<Text>("Energielabel/Text")->Text = GetDescription(pump.Energielabel);
 }
 
-// --- List
+// --- PumpenFilter
 
 void PumpenFilter::Open(Listener& asker, Heizkreispumpe& pump) {
     const auto filter = MakeChooser<PumpenFilter>("PumpenFilter");

@@ -5,7 +5,7 @@
 #include "engine/ui/Toggle.h"
 #include "model/heating/Heizkreispumpe.h"
 
-// A pump of the catalogue; blue while it is the chosen one.
+// A row of the pump catalogue; blue while its pump is selected.
 class PumpenFilterRow : public Component {
 public:
     Event<const Pump_Data*> OnRowSelected;
@@ -22,13 +22,13 @@ private:
     const Pump_Data* m_data = nullptr;
 };
 
-// The pump catalogue in a pop-up. It lists what fits all that is asked of a pump, and nothing before. What is chosen
-// stays so while other pumps are listed.
+// The pump catalogue, as content of a pop-up. It lists the pumps that match all filters, and none while no filter is
+// set. The selected pump stays selected when a filter hides it.
 class PumpenFilter : public Component {
 public:
     Pump_Data SelectedPump;
 
-    // For a pump, which takes the choice with OK.
+    // Opens the catalogue for a pump, which gets the selected data when OK is clicked.
     static void Open(Listener& asker, Heizkreispumpe& pump);
 
     void OnCreate() override;
@@ -42,6 +42,6 @@ private:
     void PumpeSelected(const Pump_Data* pump);
 
     PumpenWahl m_wahl;
-    std::vector<const Pump_Data*> m_pumps;  // that are listed
+    std::vector<const Pump_Data*> m_pumps;  // the pumps in the list
     Ref<LongList> m_list;
 };

@@ -21,7 +21,7 @@ void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
 Ref<NotizButton> NotizButton::Make(Ref<Object> parent, Ref<ProjectNote> notiz) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);
     ShowName(object->Find<Text>("Text"), notiz->Header);
-    const std::string body = FirstLine(notiz->Body);  // there is one line for it
+    const std::string body = FirstLine(notiz->Body);  // the row has one line for the text
     object->Find<Text>("Subtext")->Text = body;
     object->Find("Subtext")->Active = !body.empty();
     const Ref<NotizButton> button = object->Get<NotizButton>();

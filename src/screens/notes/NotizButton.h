@@ -4,8 +4,8 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 
-// A note as a row: its title, and what it says below. While notes are being selected, it can be deleted instead of
-// opened.
+// A row with the title of a note and the first line of its text. In selection mode the row offers to delete the note
+// instead of opening it.
 class NotizButton : public Component {
 public:
     static Ref<NotizButton> Make(Ref<Object> parent, Ref<ProjectNote> notiz);

@@ -58,7 +58,7 @@ void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
     Find<ScrollView>("BodyPanel")->OnScroll.Add(this, &NotizEditViewController::ShowScrollbar);
 }
 
-// A sheet in the middle: very long lines cannot be read.
+// Limits the width of the sheet, as very long lines are hard to read.
 void NotizEditViewController::ChangeLayout() {
     constexpr float WIDEST = 1040, MARGIN = 20;
     const float width = std::min(WIDEST, Get<Rect>()->Width() - 2 * MARGIN);
@@ -67,7 +67,8 @@ void NotizEditViewController::ChangeLayout() {
         rect->Size = {width, rect->Size->y};
     }
     const Ref<ScrollView> panel = Find<ScrollView>("BodyPanel");
-    panel->Content->Get<ContentFitter>()->Least = {0, panel->Get<Rect>()->Height()};  // all of the sheet can be tapped
+    // The text fills at least the sheet, so that a tap anywhere on it begins to edit.
+    panel->Content->Get<ContentFitter>()->Least = {0, panel->Get<Rect>()->Height()};
     panel->SetPosition({0, 1});
     ShowScrollbar();
 }
@@ -77,7 +78,7 @@ void NotizEditViewController::ShowScrollbar() {
     Find("BodyPanel/Scrollbar")->Active = panel->Content->Height() > panel->Get<Rect>()->Height();
 }
 
-// Enter, after the title.
+// Enter leads from the title to the text.
 bool NotizEditViewController::OnStroke(const Stroke& stroke) {
     if (!stroke.Is(Key::Enter)) return false;
     Find<InputField>("InputBody")->Edit();
@@ -90,12 +91,13 @@ Routine NotizEditViewController::StoreSoon() {
 }
 
 void NotizEditViewController::Store() {
-    if (!m_notiz) return;  // it has been deleted
+    if (!m_notiz) return;  // the note has been deleted
     const auto store = [this](const char* field, Column<std::string>& value) {
         const Ref<InputField> input = Find<InputField>(field);
         if (value == *input->Text) return;
         value = *input->Text;
-        input->Text = *value;  // it goes back in a write-protected file, and the user has been told
+        // If the file is write-protected, the column has its old value again, and the user has been told.
+        input->Text = *value;
     };
     store("InputHeader", m_notiz->Header);
     store("InputBody", m_notiz->Body);

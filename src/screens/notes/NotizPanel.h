@@ -4,7 +4,8 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Rect.h"
 
-// Notes on the project screen: its template has their titles, a button for new ones and one that opens all of them.
+// The panel for notes on the project screen: the titles of all notes, a button for a new one, and one that opens the
+// list.
 class NotizPanel : public Component {
 public:
     void Show(Ref<Projekt> project);

@@ -3,7 +3,7 @@
 #include "data/ProjectNote.h"
 #include "ui/screens/NavigationController.h"
 
-// All notes of a project in full, only to be read.
+// All notes of a project in full, read-only.
 class NotizenLeseViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizenLeseView";

@@ -22,7 +22,7 @@ void NotizenViewController::Initialize(Ref<Projekt> project, ProgrammKontext kon
     ShowCount();
 }
 
-// Notes may have been written or deleted on the screen above.
+// Rebuilds the list when the user comes back from the screen of a note, which may be new, changed or deleted.
 void NotizenViewController::SetActive(bool active) {
     const bool returns = active && !Host().Active;
     ViewController::SetActive(active);
@@ -30,10 +30,10 @@ void NotizenViewController::SetActive(bool active) {
     const std::size_t before = m_notizButtons.size();
     CreateNotizButtons();
     ShowCount();
-    if (m_notizButtons.size() > before) Find<ScrollView>("Content")->SetPosition({0, 0});  // the new one is the last
+    if (m_notizButtons.size() > before) Find<ScrollView>("Content")->SetPosition({0, 0});  // a new note is at the end
 }
 
-// Each has a row and a block, so that switching between them builds nothing.
+// Builds a row and a block of text for each note, so that switching between list and text needs no rebuild.
 void NotizenViewController::CreateNotizButtons() {
     for (const char* list : {"Content/Liste", "Content/Lesen"})
         for (const Ref<Object>& note : Find(list)->Children()) Destroy(note);
@@ -61,7 +61,7 @@ void NotizenViewController::ModusChanged(const std::string& identifier) {
     shown->Active = true;
     const Ref<ScrollView> view = Find<ScrollView>("Content");
     view->Content = shown->Get<Rect>();
-    view->Velocity = vec2(0);  // the other one may have been gliding
+    view->Velocity = vec2(0);  // the hidden content may still have been scrolling
     Find("VerticalLine")->Active = read;
     Get<Image>()->Color = read ? NotizenLeseViewController::PAPER : Colour();
 }
@@ -71,7 +71,7 @@ void NotizenViewController::ShowCount() {
     SetNavigationControls(Kontext::Title(count, m_KontextTyp, {"Notiz", "Note"}, {"Notizen", "Notes"}), count);
 }
 
-// --- Selecting
+// --- Selection mode
 
 void NotizenViewController::SelectionModeChanged() {
     for (const Ref<NotizButton>& row : m_notizButtons) row->SetSelectionMode(SelectionMode());

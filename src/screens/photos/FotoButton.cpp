@@ -36,7 +36,7 @@ void FotoButton::SetSelectionMode(bool selectionMode) {
 
 bool FotoButton::Selected() const { return Find<Toggle>("Selection")->On; }
 
-// The photo covers the whole tile, and what is longer is cut off at both ends.
+// Scales the photo to cover the whole tile. Its longer side is clipped at both ends.
 void FotoButton::OnRectChange() {
     if (!m_foto || !m_foto->Image) return;
     const Ref<Rect> tile = Get<Rect>();

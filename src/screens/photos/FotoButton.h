@@ -4,7 +4,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 
-// The tile of a photo, which covers it. While photos are being selected, a tap marks it instead of opening it.
+// A tile filled by a photo. In selection mode a tap selects the photo instead of opening it.
 class FotoButton : public Component {
 public:
     static Ref<FotoButton> Make(Ref<Object> parent, Ref<Media> foto);
@@ -12,7 +12,7 @@ public:
     Event<Ref<Media>> OnFotoButtonClicked;
     Ref<Media> Foto() const { return m_foto; }
 
-    void SetSelectionMode(bool selectionMode);  // takes the mark away too
+    void SetSelectionMode(bool selectionMode);  // the end of the mode also deselects the photo
     bool Selected() const;
 
     void OnCreate() override;

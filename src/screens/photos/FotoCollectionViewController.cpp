@@ -22,7 +22,7 @@ void FotoCollectionViewController::ChangeLayout() {
     const int columns = Screen::Landscape() ? 5 : 3;
     const Ref<GridLayout> grid = m_grid->Get<GridLayout>();
     grid->Columns = columns;
-    grid->Cell = vec2((Get<Rect>()->Width() - float(columns - 1)) / float(columns));  // seams of 1 between them
+    grid->Cell = vec2((Get<Rect>()->Width() - float(columns - 1)) / float(columns));  // with gaps of 1 unit
 }
 
 void FotoCollectionViewController::ShowCount() {
@@ -31,7 +31,7 @@ void FotoCollectionViewController::ShowCount() {
     Find("DeleteButton")->Active = SelectionMode();
 }
 
-// --- Selecting
+// --- Selection mode
 
 void FotoCollectionViewController::SelectionModeChanged() {
     m_grid->SetSelectionMode(SelectionMode());

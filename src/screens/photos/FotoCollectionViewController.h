@@ -3,7 +3,7 @@
 #include "screens/photos/FotoGrid.h"
 #include "screens/shared/SelectionViewController.h"
 
-// All photos of a project, or those of one section of the app. In the selection mode several are deleted at once.
+// All photos of a project, or those of one section of the app. In selection mode the user can delete several at once.
 class FotoCollectionViewController : public SelectionViewController {
 public:
     static constexpr const char* View = "ProjectViews/FotoCollectionView";

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(FotoGrid)
 
-// New photos are always the last ones, so the tiles that stay keep their places.
+// Adds and removes only the tiles that differ: new photos always come last.
 void FotoGrid::Refresh() {
     if (!Project) return;
     std::vector<Ref<Media>> fotos;
@@ -29,7 +29,7 @@ void FotoGrid::Refresh() {
     OnCountChanged.Raise();
 }
 
-// --- One photo
+// --- Opening a photo
 
 void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
     const auto viewer = Above<NavigationController>()->PushViewController<FotoViewController>(true, foto, Kontext);
@@ -39,16 +39,16 @@ void FotoGrid::OnFotoButtonClicked(Ref<Media> foto) {
     });
 }
 
-// --- New ones
+// --- Taking photos
 
 void FotoGrid::AddButtonClicked() {
     if (Above<NavigationController>()->BlockNavigation()) return;
     TakeFotos(*this, Project, Kontext, [this] {
-        if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // the new ones are the last
+        if (const Ref<ScrollView> view = Above<ScrollView>()) view->SetPosition({0, 0});  // new photos are at the end
     });
 }
 
-// --- Several
+// --- Selecting and deleting photos
 
 void FotoGrid::SetSelectionMode(bool selectionMode) {
     m_selectionMode = selectionMode;

@@ -5,21 +5,21 @@
 #include "screens/photos/FotoButton.h"
 #include "screens/photos/TakeFotos.h"
 
-// The photos of a project as tiles, all or those of one section: shows them large, takes new ones and deletes them.
-// Whoever has it places the tiles. It stands on a GridLayout.
+// The photos of a project as tiles, all or those of one section. A tap opens a photo; photos are also taken and deleted
+// here. The surrounding screen sets columns and cell size of the GridLayout.
 class FotoGrid : public Component {
 public:
-    Ref<Projekt> Project;                                // whoever sets it calls Refresh
-    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all photos
+    Ref<Projekt> Project;                                // call Refresh after a change
+    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // the section; Projekt: all photos
     Event<> OnCountChanged;
     int Count() const { return int(m_fotoButtons.size()); }
 
-    void Refresh();  // does so by itself whenever it is shown
+    void Refresh();  // also runs when the grid is shown or photos were taken
     void AddButtonClicked();
 
     void SetSelectionMode(bool selectionMode);
     std::vector<Ref<Media>> Selected() const;
-    int Delete(const std::vector<Ref<Media>>& fotos);  // how many could be deleted
+    int Delete(const std::vector<Ref<Media>>& fotos);  // returns how many photos were deleted
 
     void OnCreate() override { FotosTaken.Add(this, &FotoGrid::Refresh); }
     void OnActivate() override { Refresh(); }

@@ -4,13 +4,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Routine.h"
 
-// A photo as large as the canvas allows below the bar, but never larger than it is. It is sharp while it is looked at;
-// else its small picture has to do, so that memory holds one large photo at a time.
+// A photo, scaled down to fit the canvas below the navigation bar. Memory holds one large photo at a time: the one in
+// view is loaded in high resolution, all others show their preview.
 class FotoImage : public Component {
 public:
     void Show(Ref<Media> foto);
-    void LookAt(bool looking);
-    void Fit();  // into the canvas as it is now
+    void LookAt(bool looking);  // whether the photo is in view
+    void Fit();                 // scales the photo to the current canvas
 
     static void Describe(Kind& kind);
 

@@ -9,7 +9,7 @@ void FotoPanel::OnCreate() {
         ->OnClick.Add(Below<FotoGrid>().Raw(), &FotoGrid::AddButtonClicked);
 }
 
-// At most six in a row, none narrower than a finger can hit well, and a whole row fits into the panel.
+// Chooses the number of columns: up to six, each wide enough for a finger. A tile is never higher than the panel.
 void FotoPanel::OnRectChange() {
     constexpr int MOST = 6;
     constexpr float NARROWEST = 100;

@@ -2,7 +2,7 @@
 
 #include "screens/photos/FotoGrid.h"
 
-// Photos on the project screen: its template has tiles, a button for new ones and one that opens all of them.
+// The panel for photos on the project screen: tiles, a button that takes new photos, and one that opens all of them.
 class FotoPanel : public Component {
 public:
     void OnCreate() override;

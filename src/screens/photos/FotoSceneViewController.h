@@ -3,8 +3,8 @@
 #include "data/Media.h"
 #include "ui/screens/ViewController.h"
 
-// One photo over a capture screen, with a bar of its own. The capture screen opens it, deletes the photo when the user
-// wants that, and closes it:
+// Shows one photo over a capture scene, with its own navigation bar. The capture screen opens the viewer as below,
+// closes it on OnBackClicked, and deletes the photo on OnDeleteClicked.
 //     m_foto = ViewController::Create<FotoSceneViewController>(Host());
 //     m_foto->Initialize(foto);
 //     m_foto->FadeIn();
@@ -16,7 +16,7 @@ public:
 
     void Initialize(Ref<Media> image);
     void FadeIn();
-    void FadeOut();  // and ends it
+    void FadeOut();  // slides the viewer out, then destroys it
 
     void ChangeLayout() override;
     void OnBackNavButtonClicked() override { OnBackClicked.Raise(); }

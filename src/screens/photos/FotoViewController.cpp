@@ -28,7 +28,7 @@ void FotoViewController::Initialize(Ref<Media> image, ProgrammKontext kontext) {
     m_fotoScroller->SelectedIndexChanged.Add(this, &FotoViewController::SelectedImageChanged);
 }
 
-// Each photo stands in the middle of a page that is as wide as the canvas.
+// Centres each photo on a page of its own, which is as wide as the canvas.
 void FotoViewController::ChangeLayout() {
     const Ref<Rect> panel = Find<Rect>("Mask/ImagePanel");
     const int count = int(m_KontextFotos.size());

@@ -5,14 +5,14 @@
 #include "ui/popups/Deletion.h"
 #include "ui/screens/NavigationController.h"
 
-// Photos of a project, one at a time and as large as the screen; a swipe leads to the next one. Who opens it deletes
-// the photo when the user wants that.
+// Shows the photos of a project one at a time, over the whole screen. A swipe leads to the next photo. The caller
+// deletes the photo on OnDeleteClicked.
 class FotoViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/FotoView";
     Event<Ref<Media>> OnDeleteClicked;
 
-    void Initialize(Ref<Media> image, ProgrammKontext kontext);  // begins with this one
+    void Initialize(Ref<Media> image, ProgrammKontext kontext);  // begins with `image`
     void ChangeLayout() override;
     void OnRightNavButtonClicked() override;
 
@@ -22,8 +22,8 @@ private:
     void SelectedImageChanged(int index);
 
     std::vector<Ref<Media>> m_KontextFotos;
-    std::vector<Ref<FotoImage>> m_images;  // one for each
-    Ref<Media> m_image;                    // the one that is seen
-    Ref<FotoImage> m_seen;
+    std::vector<Ref<FotoImage>> m_images;  // one for each of m_KontextFotos
+    Ref<Media> m_image;                    // the photo in view
+    Ref<FotoImage> m_seen;                 // shows m_image
     Ref<FotoScroller> m_fotoScroller;
 };

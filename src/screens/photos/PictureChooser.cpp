@@ -19,11 +19,12 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr vec2 SIZE(640, 560);
-constexpr int PREVIEW = 96;  // pixels
+constexpr int PREVIEW = 96;  // the longest side, in pixels
 
-// A camera's photo takes a hundred megabytes while it is read, and a flick passes many of them.
+// Limits how many previews are decoded at a time: each takes a hundred megabytes, and a flick scrolls past many of
+// them.
 constexpr int MOST_AT_ONCE = 3;
-const auto s_reading = std::make_shared<char>();  // held by each preview that is being read
+const auto s_reading = std::make_shared<char>();  // each running decoder holds a copy, so use_count() counts them
 
 bool IsPicture(const fs::path& file) {
     std::string ending = file.extension();
@@ -51,7 +52,7 @@ void PictureChooser::OnCreate() {
 void PictureChooser::Enter(const fs::path& folder) {
     Folder = folder;
     std::vector<Entry> entries;
-    std::error_code unable;  // then there is only the way back
+    std::error_code unable;  // an unreadable folder appears empty
     for (const fs::directory_entry& entry : fs::directory_iterator(folder, unable)) {
         const std::string name = Utf8::Read(entry.path().filename());
         const bool isFolder = entry.is_directory(unable);
@@ -67,7 +68,7 @@ void PictureChooser::Enter(const fs::path& folder) {
     Find<Text>("Folder")->Text = Utf8::Read(folder);
     std::vector<LongList::Item> rows;
     for (const Entry& entry : entries) rows.push_back({&entry});
-    if (std::ranges::all_of(entries, &Entry::IsFolder)) rows.push_back({.Look = 1});  // says that it has no pictures
+    if (std::ranges::all_of(entries, &Entry::IsFolder)) rows.push_back({.Look = 1});  // a row that says "no pictures"
     m_entries = std::move(entries);
     m_list->Show(std::move(rows));
     Below<ScrollView>()->SetPosition({0, 1});
@@ -90,7 +91,7 @@ void PictureChooser::Tapped(int index) {
     Fill(m_list->RowOf(index), index);
 }
 
-// --- A row
+// --- PictureRow
 
 void PictureRow::Describe(Kind& kind) { kind.Brings<Button>(); }
 
@@ -115,7 +116,7 @@ void PictureRow::ShowPreview(const fs::path& file) {
 Routine PictureRow::LoadPreview(fs::path file) {
     co_await Until{[] { return s_reading.use_count() <= MOST_AT_ONCE; }};
     Beside<Picture> preview([file, held = s_reading]() mutable {
-        const auto reading = std::move(held);  // the row may be gone before
+        const auto reading = std::move(held);  // released when decoding ends, even if the row is gone
         Picture picture;
         picture.Decode(PictureFile{.Path = file}.Read(), PREVIEW);
         return picture;

@@ -8,14 +8,14 @@
 #include "engine/scene/Routine.h"
 #include "engine/ui/LongList.h"
 
-// Lets the user choose pictures of his folders, where the desktop has no dialog for files. It begins where he keeps his
-// pictures. Folders stand first, then the newest files.
+// A file dialog for pictures, for desktops that offer none. It opens in the folder used last, at first in the user's
+// picture folder. Folders come first, then the pictures, the newest first.
 class PictureChooser : public Component {
 public:
-    // Gives what he has chosen, or nothing.
+    // `taken` gets the selected files, or none if the user has cancelled.
     static void Open(std::function<void(std::vector<PictureFile>)> taken);
 
-    static inline std::filesystem::path Folder;  // where it begins: where he was last
+    static inline std::filesystem::path Folder;  // the folder shown last, in which the next dialog opens
 
     void Tapped(int index);
 
@@ -38,11 +38,11 @@ private:
     Ref<LongList> m_list;
 };
 
-// One of its rows.
+// A row of the PictureChooser: a folder, or a picture with its preview.
 class PictureRow : public Component {
 public:
     void Show(int index, const std::string& name, bool isChosen);
-    void ShowPreview(const std::filesystem::path& file);  // none for a folder
+    void ShowPreview(const std::filesystem::path& file);  // `file` is empty in the row of a folder
 
     void OnCreate() override;
     static void Describe(Kind& kind);

@@ -39,7 +39,7 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost, int
 Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, ProgrammKontext section,
                    std::shared_ptr<Event<>> taken) {
     const App::Unfinished unfinished;
-    co_await Until{[] { return !MainManager::TutorialActive; }};  // the tour has other data
+    co_await Until{[] { return !MainManager::TutorialActive; }};  // the tour replaces the database
     std::vector<std::string> unreadable;
     int lost = 0, waiting = int(files.size());
     {
@@ -76,9 +76,9 @@ Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, Program
 }
 
 void TakeFotos(Listener& taker, Ref<Projekt> project, ProgrammKontext section, std::function<void()> taken) {
-    const auto stored = std::make_shared<Event<>>();  // heard only while the taker is there
+    const auto stored = std::make_shared<Event<>>();  // an event, as its handler ends with `taker`
     stored->Add(&taker, std::move(taken));
-    TAVUNCamera::PictureTaken.Clear();  // what comes from now on is for this project
+    TAVUNCamera::PictureTaken.Clear();  // all pictures from now on belong to this project
     TAVUNCamera::PictureTaken.Add(GlobalKivra::Instance().Raw(), [=](const TAVUNCamera::Pictures& pictures) {
         if (!pictures.empty()) GlobalKivra::Instance()->Start(StoreFotos(pictures, project, section, stored));
     });

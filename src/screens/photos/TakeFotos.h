@@ -5,10 +5,10 @@
 #include "data/Projekt.h"
 #include "engine/base/Event.h"
 
-// Opens the camera, and stores what it takes as photos of this project, in this section, each as soon as it is ready:
-// also when the user has left the project meanwhile. He is told what could not be read or stored. `taken` is called
-// after the last one, if the taker is still there.
+// Opens the camera, and stores its pictures as photos of this project and section, one after the other, even if the
+// user leaves the project meanwhile. The user is told which pictures could not be read or stored. `taken` is called
+// after the last picture, if `taker` still exists.
 void TakeFotos(Listener& taker, Ref<Projekt> project, ProgrammKontext section, std::function<void()> taken);
 
-// After each of them: the user may be on another screen by then, or have turned the device.
+// Raised after each stored photo. Any screen that shows photos can be open then, as the user may have moved on.
 inline Event<> FotosTaken;

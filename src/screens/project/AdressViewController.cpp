@@ -7,7 +7,8 @@
 
 void AdressViewController::Initialize() {
     FormViewController::Initialize({"Kontaktdaten", "Contact details"});
-    if (!DataManager::UserAdresse) DataManager::InitManager();  // there may be room for it now
+    // A second attempt: creating the address fails at the start of the app if the disk is full.
+    if (!DataManager::UserAdresse) DataManager::InitManager();
     if (DataManager::UserAdresse)
         Find<Adressdaten>("Adressdaten")->Edit(*DataManager::UserAdresse);
     else

@@ -24,7 +24,8 @@ void Adressdaten::OnCreate() {
         {"ButtonTelefon2", "Telefon2", &Adresse::Telefon2, ContactLinks::OpenPhone},
         {"ButtonMobil", "Mobil", &Adresse::Mobil, ContactLinks::OpenPhone},
     };
-    for (const Ref<Selectable>& control : AllBelow<Selectable>()) control->Interactable = false;  // without an address
+    // Nothing can be entered before Edit has set an address.
+    for (const Ref<Selectable>& control : AllBelow<Selectable>()) control->Interactable = false;
     for (const auto& [name, field, text, open] : BUTTONS) {
         const Ref<Button> button = Find<Button>(name);
         button->OnClick.Add(this, [this, text = text, open = open] { open((*m_adresse).*text); });

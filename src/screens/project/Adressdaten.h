@@ -7,7 +7,7 @@
 //     <Adressdaten anchor="fill-top" at="0 -50"/>
 class Adressdaten : public Component {
 public:
-    void Edit(Adresse& address);  // from now on this one
+    void Edit(Adresse& address);  // shows this address from now on, and stores its changes
 
     void OnCreate() override;
     static void Describe(Kind& kind);

@@ -19,9 +19,9 @@ REGISTER_COMPONENT(AddressTransfer)
 
 namespace {
 
-constexpr double PATIENCE = 20;  // seconds for the position
+constexpr double PATIENCE = 20;  // timeout for the position, in seconds
 
-// Why there is no address, for the user.
+// An error of the search, as the message for the user.
 struct Trouble {
     I18n_String Text, Title;
 };
@@ -34,7 +34,7 @@ const Trouble NO_ADDRESS{
     {"Zu diesem Standort wurde keine Adresse gefunden!", "No address was found for this location!"},
     {"Standortanalyse fehlgeschlagen", "Address not found"}};
 
-// The location service, switched on for as long as this lives.
+// Guard that keeps the device's location service switched on.
 class Search {
 public:
     Search() { Location::Device->Start(); }
@@ -50,8 +50,9 @@ void Localization::Describe(Kind& kind) {
 
 void Localization::GetGeographicalCoordinates() {
     if (Location::Device->Enabled()) {
-        m_search =
-            GlobalKivra::Instance()->Start(GetCoordinates());  // turning the device may hide the button meanwhile
+        // GlobalKivra runs the search, as turning the device may hide the button, and hidden components run no
+        // routines.
+        m_search = GlobalKivra::Instance()->Start(GetCoordinates());
         return;
     }
     Tell({"Aktivieren Sie den Standortdienst auf Ihrem Gerät, um diese Funktion nutzen zu können.",
@@ -105,7 +106,7 @@ void Localization::Offer() {
     MainManager::Vibrate();
 }
 
-// --- The service's answer
+// --- The answer of the geocoding service
 
 LocalizationData LocalizationData::Read(const std::string& answer) {
     constexpr std::pair<const char*, std::string LocalizationData::*> TYPES[] = {

@@ -4,19 +4,19 @@
 #include "engine/scene/Routine.h"
 #include "engine/ui/Rect.h"
 
-// An address found on the map.
+// An address that the geocoding service has found.
 struct LocalizationData {
     std::string Strasse, Hausnr, PLZ, Stadt, Stadtteil, Land;
 
-    // From the answer of the geocoding service: all of it from the one result that tells most. Throws when it has none.
+    // Parses the JSON answer of the geocoding service, and returns its most complete result. Throws if there is none.
     static LocalizationData Read(const std::string& answer);
 };
 
-// On the button that looks up where the device is. What it finds is shown, and the user decides whether to take it.
+// Component of the location button: looks up the address at the device's position, and asks the user whether to use it.
 class Localization : public Component {
 public:
-    // Of the public service that turns positions into addresses, with a parameter if it wants a key. Set by the build;
-    // tests have their own.
+    // Beginning of the geocoding service's URL, up to the position; with a key as a parameter if the service needs one.
+    // Set by the build, and replaced in tests.
     static inline std::string Service = GEOCODING_SERVICE;
 
     Event<LocalizationData> OnAddressAccepted;

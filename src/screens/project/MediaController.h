@@ -8,7 +8,7 @@
 class MediaController : public Component {
 public:
     Ref<Projekt> Project;
-    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // all of them, else those of one section
+    ProgrammKontext Kontext = ProgrammKontext::Projekt;  // the section; Projekt: all photos or notes
 
     void FotoButtonClicked();
     void NotizButtonClicked();

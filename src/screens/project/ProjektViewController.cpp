@@ -25,7 +25,7 @@ void ProjektViewController::Initialize(std::shared_ptr<Projekt> project) {
     Find<Button>("ErfassungZurueck/Button Layer")->OnClick.Add(this, [this] { OnBackNavButtonClicked(); });
 }
 
-// Upright the page scrolls when it has no room; lying it fills the screen.
+// In portrait the page scrolls if it does not fit; in landscape it fills the screen.
 void ProjektViewController::ChangeLayout() {
     const Ref<ProjektdatenSettings> panel = Find<ProjektdatenSettings>("Content/Projektdaten");
     panel->ChangeLayout();
@@ -40,7 +40,7 @@ void ProjektViewController::ChangeLayout() {
     ParentNavigationController->RefreshNavigationItems();
 }
 
-// --- On to room capture
+// --- Opening room capture
 
 void ProjektViewController::OnErfassungWeiterClicked() {
     if (m_project->BauflaechenGroesse == -1)
@@ -57,7 +57,8 @@ void ProjektViewController::AskForDetailgrad() {
     const Ref<PopUp> question = PopUpManager::ShowCustomPanel(
         picker->Get<Rect>(), {"Detailgrad der Raumerfassung", "Level of detail for room capture"});
     question->OnOkButtonClicked.Add(this, [this, picker] {
-        const LoadingScreen crossing{I18n_String()};  // holds back messages: they would go with the projects
+        // Defers message boxes, which would slide away with the project screens.
+        const LoadingScreen crossing{I18n_String()};
         m_project->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
         ShowRaumerfassung();
     });

@@ -3,7 +3,8 @@
 #include "data/Projekt.h"
 #include "ui/screens/ViewController.h"
 
-// A project: its data, photos and notes, and the way on into room capture. Its photos are loaded while this is there.
+// The screen of a project: its data, photos and notes, and a button that opens room capture. The project's photos are
+// loaded as long as this screen exists.
 class ProjektViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/ProjektView";

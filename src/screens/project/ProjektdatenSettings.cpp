@@ -20,7 +20,7 @@ REGISTER_COMPONENT(ProjektdatenSettings)
 namespace {
 
 struct Role {
-    const char* Identifier;  // of its segment in the bar
+    const char* Identifier;  // of the segment in the role bar
     const char* English;
     Ref<Adresse> Projekt::*Address;
 };
@@ -31,7 +31,7 @@ constexpr Role ROLES[] = {
     {"Sachbearbeiter", "Assessor", &Projekt::Sachbearbeiter},
 };
 
-// Where the two arrangements have what they share.
+// Paths of the parts that exist in both layouts, portrait and landscape.
 constexpr struct {
     const char *RoleBar, *Title, *Address;
 } PLACES[] = {
@@ -77,7 +77,7 @@ void ProjektdatenSettings::ShowCounts() {
 }
 
 void ProjektdatenSettings::ChangeLayout() {
-    constexpr vec2 LEAST(800, 500);  // for two columns, and for photos above notes
+    constexpr vec2 LEAST(800, 500);  // canvas size that the landscape layout needs
     const vec2 canvas = VisibleCanvas::Size();
     m_IsLandscape = Screen::Landscape() && canvas.x >= LEAST.x && canvas.y >= LEAST.y;
     const Ref<Object> selected = Ui::Selected();
@@ -85,6 +85,7 @@ void ProjektdatenSettings::ChangeLayout() {
     const bool writes = written && written->Editing();
     Find("Portrait")->Active = !m_IsLandscape;
     Find("Landscape")->Active = m_IsLandscape;
+    // An entry in progress continues in the same field of the other layout.
     if (!writes || written->Editing()) return;
     for (const Ref<Field>& other : AllBelow<Field>(Shown::Only))
         if (other->Of == written->Get<Field>()->Of) other->Get<InputField>()->GoOnFrom(*written);

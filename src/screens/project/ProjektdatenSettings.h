@@ -3,8 +3,8 @@
 #include "data/Adresse.h"
 #include "screens/project/Localization.h"
 
-// Name, code and the four addresses of a project, one address at a time. They stand in two arrangements, which
-// show the same: upright, and lying with photos and notes beside them.
+// Name, code and the four addresses of a project, one address at a time. The template has two layouts with the same
+// fields: portrait, and landscape with photos and notes beside the address.
 class ProjektdatenSettings : public Component {
 public:
     void Edit(Projekt& project);
@@ -12,7 +12,7 @@ public:
     bool IsLandscape() const { return m_IsLandscape; }
 
     void OnCreate() override;
-    void OnActivate() override { ShowCounts(); }  // there may be other notes now
+    void OnActivate() override { ShowCounts(); }  // notes may have changed on another screen
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 
 private:
@@ -21,7 +21,7 @@ private:
     void TransferAddress(const LocalizationData& found);
 
     Ref<Projekt> m_project;
-    Ref<Adresse> m_adresse;                 // the one that is shown
-    std::string m_role = "Projektadresse";  // whose it is
+    Ref<Adresse> m_adresse;                 // the address that is shown
+    std::string m_role = "Projektadresse";  // the role of m_adresse, as in ROLES
     bool m_IsLandscape = false;
 };

@@ -22,7 +22,7 @@ constexpr struct {
     const char* Name;
     WandAusrichtung Side;
     vec2 Way;
-    Key Outwards, Inwards;  // as its arrow points
+    Key Outwards, Inwards;  // arrow keys that choose the side, to lengthen and to shorten
     bool UpDown() const { return Way.x == 0; }
 } ARROWS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}, Key::Up, Key::Down},
               {"DownButton", WandAusrichtung::unten, {0, -1}, Key::Down, Key::Up},
@@ -49,7 +49,7 @@ bool DirectionPicker::OnStroke(const Stroke& stroke) {
     return true;
 }
 
-// The arrows point to where the wall moves: outwards, or back into the room.
+// Turns the arrows to where the wall moves: outwards to lengthen, into the room to shorten.
 void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer) {
     m_answer = std::move(answer);
     m_extends = extend;
@@ -66,10 +66,10 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
     }
 }
 
-// Beside the house. Where that is larger than the screen they stand at the border, but still at its side: never on the
-// room that is asked about.
+// Places the arrows beside the house. Where the house is larger than the screen, they lie at the screen's border, still
+// beside the house: they never cover the room in question.
 void DirectionPicker::OnLateFrame() {
-    constexpr float BESIDE = 50, QUESTION = 160;  // from the border to the middle of an arrow
+    constexpr float BESIDE = 50, QUESTION = 160;  // distances of an arrow's centre; QUESTION leaves room for the text
     const Area house = House(), screen = Get<Rect>()->Box();
     const vec2 from = house.Low - BESIDE, to = house.High() + BESIDE;
     const vec2 low = screen.Low + BESIDE, high = screen.High() - vec2(BESIDE, QUESTION);
@@ -83,7 +83,7 @@ void DirectionPicker::OnLateFrame() {
     }
 }
 
-// On the screen, in canvas units.
+// The bounding box of the storey's rooms on the screen, in canvas units.
 Area DirectionPicker::House() const {
     const Ref<Rect> screen = Get<Rect>();
     const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;

@@ -4,18 +4,18 @@
 #include "engine/base/Lock.h"
 #include "engine/scene/Kind.h"
 
-// Asks towards which side a room shall grow or shrink, when a wall has got another length. It removes itself with the
+// Asks on which side a room shall grow or shrink after a wall has got another length. Destroys its object with the
 // answer.
 class DirectionPicker : public Component {
 public:
-    // Up or down for a wall that runs so, else left or right; none: the user has closed it.
+    // Offers up and down if `upDown`, else left and right. The answer is none if the user closes the question.
     void Initialize(bool upDown, bool extend, std::function<void(WandAusrichtung)> answer);
 
     void CloseButtonClicked() { Close(WandAusrichtung::none); }
 
     void OnCreate() override;
     void OnLateFrame() override;
-    bool OnStroke(const Stroke& stroke) override;  // nobody else gets one meanwhile
+    bool OnStroke(const Stroke& stroke) override;  // takes all keys, so that none reaches the screen below
     static void Describe(Kind& kind);
 
 private:

@@ -9,22 +9,22 @@ REGISTER_COMPONENT(RoomlistDrawer)
 
 namespace {
 
-// What is out of sight costs nothing, and throws no shadow into the picture.
+// Deactivates the content of a closed drawer, which would cost time in each frame and cast a shadow into view.
 void ShowContent(const Object& drawer, bool shown) {
     for (const Ref<Object>& part : drawer.Children()) part->Active = shown;
 }
 
 }
 
-// --- Properties
+// --- PropertyDrawer
 
 void PropertyDrawer::OnCreate() {
     Screens = Find<ContainerController>("Content")->NavigationController;
-    Screens->PushViewController<EmptyViewController>(false);  // below all others
+    Screens->PushViewController<EmptyViewController>(false);  // the root, which stays when the drawer is empty
     m_drag = Get<HorizontalDragMulti>();
     m_drag->SetStops({0, Get<Rect>()->Width()});
     m_drag->SwitchToNextStop();
-    m_drag->SetStops({0, Get<Rect>()->Width()});  // puts it there
+    m_drag->SetStops({0, Get<Rect>()->Width()});  // places the closed drawer without a slide
     m_drag->OnDragBegan.Add(this, [this](int, DragDirection) {
         m_lock = MainManager::LockRaycast.Hold();
         OnBegin.Raise();
@@ -50,7 +50,8 @@ void PropertyDrawer::Close() {
     m_drag->SwitchToNextStop();
 }
 
-// Who goes back from its last screen has closed it. Not before the end of the frame: another one may come at once.
+// Closes the drawer when the user has gone back from its last screen. Checked at the end of the frame, as code may
+// replace one screen by another.
 void PropertyDrawer::OnLateFrame() {
     ShowContent(Host(), m_isWanted || Width() > 0);
     if (m_isWanted && !Screens->BlockNavigation() &&
@@ -73,7 +74,7 @@ float PropertyDrawer::Width() const {
     return panel->Width() - panel->At->x;
 }
 
-// --- Tree and table
+// --- RoomlistDrawer
 
 void RoomlistDrawer::OnCreate() {
     m_drag = Get<HorizontalDragMulti>();
@@ -97,7 +98,8 @@ void RoomlistDrawer::OnActivate() {
     if (CurrentStop() == Grid) m_lock = MainManager::LockRaycast.Hold();
 }
 
-// Where the screen is low the tools move up, clear of the button below them, and leave no room for all of the help.
+// On a low screen the toolbar moves up to clear the button below, and there is no room for the help beside the drawer's
+// handle.
 void RoomlistDrawer::OnRectChange() {
     constexpr float LEAST = 585, HIGHEST = 90, FOR_HELP = 690;
     const float height = Get<Rect>()->Height();
@@ -118,7 +120,7 @@ void RoomlistDrawer::SetStops() {
     m_drag->SetStops({0, tree, whole});
 }
 
-// The tree stays where it is while the table comes out from below it.
+// The tree stops at its full width, while the panel moves on and uncovers the table.
 float RoomlistDrawer::TreeWidth() const { return std::min(m_panel->At->x, m_tree->Width()); }
 
 void RoomlistDrawer::OnLateFrame() {
@@ -128,9 +130,9 @@ void RoomlistDrawer::OnLateFrame() {
 }
 
 void RoomlistDrawer::Finish() {
-    if (CurrentStop() != Grid) m_lock.Release();  // which covers the house
+    if (CurrentStop() != Grid) m_lock.Release();  // the table keeps the lock, as it covers the house
     if (StartMode())
-        SetStops();  // nobody has seen it otherwise
+        SetStops();  // places the drawer without a slide, as the house has just been opened
     else
         m_drag->SlideToStop();
     OnStop.Raise();
@@ -138,8 +140,8 @@ void RoomlistDrawer::Finish() {
 
 void RoomlistDrawer::ShowStartMode() {
     m_drag->Enabled = false;
-    if (CurrentStop() == Grid) return OnStop.Raise();  // as the house before was left
-    m_drag->BlockDrag = false;                         // what still slides goes on to the table
+    if (CurrentStop() == Grid) return OnStop.Raise();  // the table is still open from the house before
+    m_drag->BlockDrag = false;                         // a drawer that still slides can change its target
     while (CurrentStop() != Grid) OpenRoomlistContainer();
 }
 
@@ -149,7 +151,7 @@ void RoomlistDrawer::CloseFullscreenGrid() {
 }
 
 Routine RoomlistDrawer::Close() {
-    const Lock::Holder hands = Input::Sliding.Hold();  // also between its stops
+    const Lock::Holder hands = Input::Sliding.Hold();  // blocks input until the last stop is reached
     while (CurrentStop() != Closed) {
         CloseRoomlistContainer();
         co_await Until([this] { return !IsMoving(); });

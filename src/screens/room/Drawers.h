@@ -4,52 +4,53 @@
 #include "ui/panels/HorizontalDrag.h"
 #include "ui/screens/ContainerController.h"
 
-// The two drawers of room capture. A drawer slides to the stop at which it was let go, or to which it is sent. Touches
-// don't reach the house meanwhile.
+// The two drawers of room capture. A drawer rests at one of several stops, and slides there after a drag or when code
+// sends it. While a drawer moves, touches do not reach the house.
 
-// The right one, with the properties of what is chosen.
+// The right drawer, with the property screen of the selected record.
 class PropertyDrawer : public Component {
 public:
     Ref<NavigationController> Screens;
-    Event<> OnBegin;  // it will move
+    Event<> OnBegin;  // the drawer begins to move
 
     bool IsClosed() const { return m_drag->CurrentStop() == 1; }
     void Open();
     void Close();
-    float Width() const;  // of what is seen of it
+    float Width() const;  // of the visible part
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 
     void OnCreate() override;
     void OnLateFrame() override;
-    // The back key leads back on it, then closes it. Struck twice it does not leave the house too.
+    // The back key leads to the previous screen in the drawer, then closes the drawer. A second stroke while the drawer
+    // closes is consumed, so that the user does not leave the house by accident.
     bool OnStroke(const Stroke& stroke) override;
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:
     Ref<HorizontalDragMulti> m_drag;
     Lock::Holder m_lock;
-    bool m_isWanted = false;  // open; it may still be on its way to the other end
+    bool m_isWanted = false;  // the drawer shall be open, though it may still slide closed
 };
 
-// The left one: closed, then the tree of the house, then the table beside it, over the whole screen.
+// The left drawer. Its stops: closed; the room tree; the tree with the table beside it, over the whole screen.
 class RoomlistDrawer : public Component {
 public:
     enum Stop { Closed, Tree, Grid };
 
     Ref<NavigationController> TreeScreens, GridScreens;
     Event<> OnBegin;
-    Event<> OnStop;  // it has been sent to another one
+    Event<> OnStop;  // CurrentStop is set; the drawer may still slide there
 
     Stop CurrentStop() const { return Stop(m_drag->CurrentStop()); }
-    float TreeWidth() const;  // of what is seen of it
+    float TreeWidth() const;  // of the visible part
     float WidthAtRest() const { return CurrentStop() == Closed ? 0 : m_tree->Width(); }
     bool IsMoving() const { return m_drag->BlockDrag; }
-    // One stop on or back.
+    // Slides one stop further open or closed.
     void OpenRoomlistContainer() { m_drag->SwitchToNextStop(true); }
     void CloseRoomlistContainer() { m_drag->SwitchToPreviousStop(true); }
 
-    // A house without rooms begins with its table, which stays until the user draws the first one: with the last
-    // function, which also closes the table at other times.
+    // Start mode: a house without rooms begins with the open table, which cannot be dragged away. CloseFullscreenGrid
+    // ends the mode, and closes the drawer.
     bool StartMode() const { return !m_drag->Enabled; }
     void ShowStartMode();
     void CloseFullscreenGrid();
@@ -59,7 +60,7 @@ public:
     void OnDeactivate() override { m_lock.Release(); }
     void OnLateFrame() override;
     void OnRectChange() override;
-    bool OnStroke(const Stroke& stroke) override;  // the back key closes one stop
+    bool OnStroke(const Stroke& stroke) override;  // the back key closes the drawer by one stop
     static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
 
 private:

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(FilterPanel)
 
-// In the order of its rows.
+// In the order of the panel's rows.
 constexpr Filter FILTERS[] = {Filter::Waende,  Filter::Transparenz, Filter::Decken,    Filter::Tueren,
                               Filter::Fenster, Filter::Heizungen,   Filter::Leitungen, Filter::Beschriftung};
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Rect.h"
 
-// Switches off what the user does not want to see of the house in 3D.
+// Toggles for what the 3D view of the house shows.
 class FilterPanel : public Component {
 public:
     void OnCreate() override;

@@ -20,7 +20,8 @@ void InfoBar::ShowInfoText(const I18n_String& text, StatusType kind, float secon
          {Palette<"warning">, "ic_report_problem_white_48px"},
          {Palette<"error">, "ic_highlight_off_white_48px"}});
     const auto& [colour, icon] = LOOKS[kind];
-    constexpr float BUTTONS = 120, AROUND_TEXT = 100;  // of the bar that it covers, and its own parts
+    // Widths of the buttons in the bar below, and of icon and button beside the text.
+    constexpr float BUTTONS = 120, AROUND_TEXT = 100;
     const Ref<I18nText> line = Find<I18nText>("Text");
     line->i18n_text = text;
     const float room = Rect::Of(*Host().Parent())->Width() - BUTTONS - AROUND_TEXT;

@@ -4,7 +4,7 @@
 #include "base/I18n.h"
 #include "ui/animation/DescriptionMove.h"
 
-// Slides in with a short message and its kind, and out again.
+// Slides in with a short message and an icon for its kind, and out again after some seconds.
 class InfoBar : public Component {
 public:
     void ShowInfoText(const I18n_String& text, StatusType kind, float seconds);

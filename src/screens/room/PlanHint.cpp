@@ -10,7 +10,7 @@ void PlanHint::Initialize(Ref<Rect> mark, vec2 grow) {
 }
 
 void PlanHint::Show(const std::optional<vec3>& place) {
-    constexpr double HALF = 0.6;  // seconds out, and the same back
+    constexpr double HALF = 0.6;  // seconds to grow, and to shrink
     if (place && !m_mark->Host().Active) m_since = Clock::Now();
     m_mark->Host().Active = place.has_value();
     if (!place) return;

@@ -4,14 +4,14 @@
 
 #include "engine/ui/Rect.h"
 
-// A mark that pulses at a place of the plan for as long as there is one.
+// Shows a pulsing mark at a place of the plan.
 class PlanHint {
 public:
     void Initialize(Ref<Rect> mark, vec2 grow);
-    void Show(const std::optional<vec3>& place);  // once a frame
+    void Show(const std::optional<vec3>& place);  // call once a frame; nullopt hides the mark
 
 private:
     Ref<Rect> m_mark;
-    vec2 m_size{0}, m_grow{0};  // at rest, and by how much more it grows
+    vec2 m_size{0}, m_grow{0};  // size at rest, and how much the mark grows
     double m_since = 0;
 };

@@ -24,7 +24,8 @@ int StoreyToShow(const Haus& house) {
 }
 
 Routine ProjectImage::TakeScreenshot(std::vector<Ref<Object>> without, Ref<Projekt> project) {
-    co_await EndOfFrame{};  // the window has its picture, and keeps them
+    // After the end of a frame the window keeps its picture, so the user does not see the controls disappear.
+    co_await EndOfFrame{};
     std::erase_if(without, [](const Ref<Object>& part) { return !*part->Active; });
     for (const Ref<Object>& part : without) part->Active = false;
     const Picture picture = Draw::Read(0, 0, Screen::Size().x, Screen::Size().y);
@@ -66,7 +67,7 @@ Routine ProjectImage::TakePlan(Ref<Object> controls) {
     co_await NextFrame{};
     cameras->FillWithStorey(ProjectTile::Size() / vec2(Screen::Size()));
     co_await EndOfFrame{};
-    const bool isEmpty = editor->CurrentStorey().Raeume.empty();  // then the project keeps its symbol
+    const bool isEmpty = editor->CurrentStorey().Raeume.empty();  // without rooms the tile shows an icon
     editor->House().Owner->SaveProjectIcon(isEmpty ? Picture() : ProjectTile::Take());
     PlanView::Instance()->ShowBelow(true);
     controls->Active = true;

@@ -6,14 +6,14 @@
 
 class Projekt;
 
-// Pictures of what is on the screen, kept with the open project.
+// Takes pictures of the screen, and stores them in the open project.
 namespace ProjectImage {
 
-// A photo of the screen, without what the user needs only there.
+// Stores a screenshot among the photos of the project. The objects in `without` are hidden in the picture.
 Routine TakeScreenshot(std::vector<Ref<Object>> without, Ref<Projekt> project);
 
-// The plan of the ground floor, for the project's tile; of another storey if only that has rooms. All is seen as before
-// afterwards.
+// Stores the plan of the ground floor as the preview in the project's tile; if the ground floor has no rooms, that of
+// the nearest storey that has some. Restores cameras and editor afterwards.
 Routine TakePlan(Ref<Object> controls);
 
 }

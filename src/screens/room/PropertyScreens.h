@@ -5,18 +5,18 @@
 #include "data/Record.h"
 #include "ui/screens/NavigationController.h"
 
-// Which screen shows the properties of a record. The screens of room capture enter themselves, in their .cpp:
+// Registry: which screen shows the properties of which type of record. Each screen registers itself in its .cpp file:
 //
 //     static const PropertyScreen<RoomDataViewController, Raum> ROOM;  // void Initialize(Raum& room)
 //
-// Those for the templates of new windows, doors and heaters say so: HEATER_TEMPLATE{Vorlagen::Only}.
+// Screens for the templates of new windows, doors and heaters add Vorlagen::Only: HEATER_TEMPLATE{Vorlagen::Only}.
 enum class Vorlagen { None, Only };
 
 class PropertyScreens {
 public:
-    // In place of those on the stack; none for kinds of records that have no screen.
+    // Replaces the screens on the stack by that of the record; leaves them if there is no screen for its type.
     static void Show(NavigationController& stack, Record& record);
-    static bool IsVorlage(const Record& record);  // the template of new windows, doors or heaters
+    static bool IsVorlage(const Record& record);  // whether new windows, doors or heaters are copied from the record
 
 protected:
     using Push = void (*)(NavigationController& stack, Record& record);

@@ -19,7 +19,7 @@ void PropertyViewController::Edit(Record& record, const I18n_String& title) {
     VisibleItems = Items::Title | Items::Custom;
     CustomItems = {{ItemPosition::Left, "Cancel", "ic_clear_white_48px", {20, 20}, "Close"}};
     BackgroundColor = Palette<"page">;
-    ViewIsFixed = bool(Get<ScrollView>());  // it scrolls by itself
+    ViewIsFixed = bool(Get<ScrollView>());  // the template has its own scroll view
     ScrollIndicatorUp = ScrollIndicatorDown = !ViewIsFixed;
     if (const auto next = TryFind<Button>("NextButton/Button Layer"))
         next->OnClick.Add(this, [this] {
@@ -49,7 +49,7 @@ void PropertyViewController::Refresh() {
     Update();
 }
 
-// The list ends above the button.
+// Shows or hides the button, and keeps the end of the list clear of it.
 void PropertyViewController::ShowNextButton() {
     const auto next = TryFind<Rect>("NextButton");
     if (!next) return;
@@ -60,7 +60,8 @@ void PropertyViewController::ShowNextButton() {
     Find<Rect>("ScrollIndicatorDown")->At = {0, height + 2};
 }
 
-// Whoever deletes a record may show another one at once. Only when nothing has come in its place the drawer closes.
+// Closes the screen of a deleted record only now: the code that deletes a record may replace the screen at once, and
+// then the drawer stays open.
 void PropertyViewController::OnFrame() {
     if (!m_record->HasRow()) ParentNavigationController->ReturnToRoot();
 }

@@ -5,12 +5,12 @@
 
 class Haus;
 
-// Base of the screens in the right drawer of room capture. Each shows one record, whose values the rows of its template
-// name. With its record it goes.
+// Base of the screens in the right drawer of room capture. Each shows one record, whose values are named in the rows of
+// its template, and closes when the record is deleted.
 //
 //     void Initialize(Wand& wall) { Edit(wall, {"Wand", "Wall"}); }
 //
-// Where the template has a "NextButton", it leads through the parts of the chosen room while they are seen in 2D.
+// A "NextButton" in the template leads to the next element of the selected room. It is visible in the mode Raum2D only.
 class PropertyViewController : public ViewController {
 public:
     void OnCustomNavButtonClicked(const std::string& data) override;
@@ -18,16 +18,16 @@ public:
 
 protected:
     void Edit(Record& record, const I18n_String& title);
-    void Edit(Record& record, const Column<std::string>& name);  // is the title
+    void Edit(Record& record, const Column<std::string>& name);  // the title shows `name`, also after changes
 
-    // Shows what is no value of the record: at the beginning, and after each change of whatever record.
+    // Shows what the rows of the template cannot name. Called by Edit, and after each transaction.
     virtual void Update() {}
 
 private:
     void Refresh();
     void ShowNextButton();
 
-    std::shared_ptr<Record> m_record;  // its fields write to it as long as they are there
-    std::shared_ptr<Haus> m_house;     // and ask others of its house, which may be closed in this frame
+    std::shared_ptr<Record> m_record;  // kept alive, as fields may write to it until they are gone
+    std::shared_ptr<Haus> m_house;     // kept alive, as fields read its records, even if it is closed in this frame
     const Column<std::string>* m_name = nullptr;
 };

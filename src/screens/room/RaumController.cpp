@@ -53,7 +53,7 @@ const struct {
              {"Button2D", SceneMode::Raum2D, {"Bearbeiten", "Edit"}},
              {"Button3D", SceneMode::Raum3D, {"Übersicht", "Overview"}}};
 
-// What the editor asks of this screen.
+// Passes the requests of the editor on to this screen.
 struct ForEditor : EditorHost {
     explicit ForEditor(RaumController& screen) : Screen(screen) {}
     void ShowInfoText(const I18n_String& text, StatusType kind, float seconds) override {
@@ -61,7 +61,7 @@ struct ForEditor : EditorHost {
     }
     void Select(Record& record) override {
         const bool isRoom = dynamic_cast<Raum*>(&record);
-        if (!isRoom) Screen.Properties->Open();  // the boiler can be tapped while rooms are drawn
+        if (!isRoom) Screen.Properties->Open();  // Select alone leaves a closed drawer closed while rooms are drawn
         Screen.Select(record);
     }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
@@ -93,7 +93,8 @@ void RaumController::OnCreate() {
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
     RoomManager::Screen = std::make_unique<ForEditor>(*this);
     Statusbar::OnLog.Add(this, [this](const std::string& text, StatusType type) {
-        if (type == StatusType::Warning && Host().ActiveInScene()) m_editor->Tell(text, type);  // errors have a box
+        // Errors already appear in a message box.
+        if (type == StatusType::Warning && Host().ActiveInScene()) m_editor->Tell(text, type);
     });
 }
 
@@ -127,7 +128,7 @@ void RaumController::BindControls() {
     const auto held = [&](const char* name, auto action) {
         Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this, action);
     };
-    constexpr float ZOOM = 1.03f, TURN = 1;  // each fixed step
+    constexpr float ZOOM = 1.03f, TURN = 1;  // factor and degrees in each fixed step
     const auto zoom = [](float times) { KameraMovement::Instance()->Pinch(vec2(Screen::Size()) / 2.0f, times); };
     held("ZoomIn/Layer", [zoom] { zoom(ZOOM); });
     held("ZoomOut/Layer", [zoom] { zoom(1 / ZOOM); });
@@ -138,7 +139,7 @@ void RaumController::BindControls() {
     const Ref<CircleLoadButton> camera = Find<CircleLoadButton>("ScreenShotButton/Camera");
     camera->OnClicked.Add(this, [this, camera] {
         camera->ResetCircle();
-        Below<InfoBar>()->CloseAtOnce();  // the picture explains nothing
+        Below<InfoBar>()->CloseAtOnce();  // no messages in the picture
         ShowDescriptions(false, false);
         Start(ProjectImage::TakeScreenshot({Find("ScreenShotButton"), Find("RoomHint")}, m_editor->House().Owner));
     });
@@ -156,7 +157,7 @@ void RaumController::BindControls() {
 
     Properties->OnBegin.Add(this, [this] {
         Below<RoomMenu>()->CloseCircularMenu();
-        if (m_descriptionsShown) ShowDescriptions(false, true);  // there is no room for both
+        if (m_descriptionsShown) ShowDescriptions(false, true);  // help and drawer would overlap
     });
     Roomlist->OnBegin.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });
     Roomlist->OnStop.Add(this, [this] {
@@ -171,13 +172,13 @@ void RaumController::BindControls() {
             m_helpFollows = true;
         }
     });
-    // Screens in the drawers can't be left: the drawers close.
+    // Switches off the HardwareButtons of the screens in the drawers: there the drawers themselves handle the back key.
     for (const auto& key : AllBelow<HardwareButton>()) key->Enabled = key == Get<HardwareButton>();
     Get<HardwareButton>()->OnHardwareBackButtonClicked.Add(this, [this] {
-        const bool helps = m_descriptionsShown && !Roomlist->StartMode();  // which covers the help
+        const bool helps = m_descriptionsShown && !Roomlist->StartMode();  // the table of start mode covers the help
         helps ? ShowDescriptions(false, true) : ReturnToProjectview(true);
     });
-    Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // whose room is elsewhere now
+    Screen::OnResize.Add(this, [this] { Below<RoomMenu>()->CloseCircularMenu(); });  // the menu's room has moved
 }
 
 void RaumController::OnStart() {
@@ -195,8 +196,8 @@ void RaumController::OnDestroy() {
 
 Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     if (m_project.lock() != project) {
-        CloseHouse();          // it may have been deleted with its project
-        co_await NextFrame{};  // the loading screen is seen before
+        CloseHouse();          // the house shown before may be deleted with its project
+        co_await NextFrame{};  // lets the loading screen appear first
         OpenHouse(*project);
         m_project = project;
     }
@@ -205,13 +206,13 @@ Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     ShowState();
 }
 
-// With all screens that show something of it.
+// Closes the house, and the screens that show its records.
 void RaumController::CloseHouse() {
     m_project.reset();
     m_inDrawer.reset();
     Properties->Close();
     Properties->Screens->ReturnToRoot();
-    m_editor->Steps.ClearStack();  // they hold records of it
+    m_editor->Steps.ClearStack();  // undo steps hold records of the house
     DataManager::Current_Haus = nullptr;
 }
 
@@ -224,7 +225,7 @@ void RaumController::OpenHouse(Projekt& project) {
               "A part of this house is damaged and not shown. Its data stay as they are."},
              {"Fehler", "Error"});
     m_editor->ResetVars();
-    AnalyzerWalls::Instance()->UpdateAll3dData();  // the app may have ended before it did so
+    AnalyzerWalls::Instance()->UpdateAll3dData();  // the app may have ended before the last update
     SetEtage(*m_editor, 1, true);
     const auto& rooms = m_editor->CurrentStorey().Raeume;
     if (!rooms.empty()) m_editor->Choose(&rooms.front());
@@ -248,7 +249,7 @@ void RaumController::ResetScene() {
         m_project = project;
         if (!m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = mode;
     } catch (const std::exception& why) {
-        GUIController::Instance()->ShowProjectView(true);  // nothing is left to be shown
+        GUIController::Instance()->ShowProjectView(true);  // there is no open house any more
         GUIController::TellNotOpened(why);
     }
 }
@@ -263,36 +264,38 @@ void RaumController::ReturnToProjectview(bool returnToRoot) {
     m_leaving = Start(Leave(returnToRoot));
 }
 
-// Where the device has been turned, they are open below the request to turn it back.
+// Cancels open pop-ups and the entry of lengths. They can be open behind the request to turn the device, where the back
+// key leaves the house.
 void RaumController::EndEntries() {
     m_walk->CancelLengths();
     while (const Ref<PopUp> popUp = PopUpManager::ActivePopUp()) popUp->CancelClicked();
 }
 
-// The user sees nothing of the picture: the house stays as it was left until the projects lie over it.
+// Takes the preview of the plan unseen: the window keeps its picture until the project screens slide in.
 Routine RaumController::Leave(bool returnToRoot) {
     const Draw::Still still;
-    const LoadingScreen leaving{I18n_String()};  // a message that has waited for the device to be turned waits on
+    // Defers message boxes that have waited for the device to be turned: they would slide away with the house.
+    const LoadingScreen leaving{I18n_String()};
     Screen::AllowTurning(Screen::Turning::All);
     co_await ProjectImage::TakePlan(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);
-    co_await NextFrame{};  // what follows the editor is in its place again
+    co_await NextFrame{};  // lets all views return to the restored state of the editor
 }
 
-// Whoever comes back finds all as it was left, but on the ground floor.
+// Prepares the user's return: all stays as it is, but the ground floor is shown.
 void RaumController::Rest() {
     if (!DataManager::Current_Haus) return;
     if (m_editor->Storey != 1) {
-        Properties->Close();  // what it shows is not seen any more
+        Properties->Close();  // the drawer shows a record of a hidden storey
         SetEtage(*m_editor, 1);
         OnSelect.Raise(m_editor->Room->Raw());
     }
-    if (m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = SceneMode::RaumGrundriss;  // to be drawn first
+    if (m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = SceneMode::RaumGrundriss;  // no room to edit yet
     KameraMovement::Instance()->Reset2DCam();
     HouseView::Instance()->MeasureAnew();
 }
 
-// --- What is chosen
+// --- Selection
 
 void RaumController::Select(Record& record) {
     Choose(record);
@@ -307,7 +310,7 @@ void RaumController::Choose(Record& record) {
     Raum* room = wall ? wall->ParentRaum.Raw() : dynamic_cast<Raum*>(&record);
     if (const auto generator = dynamic_cast<Waermeerzeuger*>(&record)) room = generator->Aufstellraum.Raw();
     if (neighbour && *m_editor->Room == neighbour->ParentRaum.Raw()) room = neighbour->ParentRaum.Raw();
-    if (room) {  // a circuit has none
+    if (room) {  // a heating circuit has no room
         SetEtage(*m_editor, room->ParentGeschoss->SortNum);
         m_editor->Room = room;
     }
@@ -322,7 +325,7 @@ void RaumController::ShowProperties(Record& record) {
 
 // --- Following the editor
 
-// Each value that is entered is a step, wherever on the screen that was: in the properties, the tree or the table.
+// Adds an undo step for each value that the user enters in the properties, the tree or the table.
 void RaumController::AddStep(const Changes& changes) {
     if (!Running() || m_editor->IsDoing() || MainManager::InitPhase || changes.Touched<Haus>().empty()) return;
     m_editor->AddStep(changes);
@@ -336,7 +339,7 @@ void RaumController::FollowEditor() {
     ShowState();
 }
 
-// Each mode keeps the tool if it has it, also during a look at the house.
+// Keeps the tool if the new mode has it, and restores it after a look at the house in 3D.
 void RaumController::ModeChanged(std::optional<SceneMode> before) {
     using enum KonstruktionsModi;
     if (before == SceneMode::Raum3D) m_editor->WholeHouse = true;
@@ -372,7 +375,7 @@ void RaumController::ShowState() {
 
 // --- Modes and storeys
 
-// As the user has chosen: a way through a room leads back there.
+// Switches to a mode that the user has chosen. At the end of a RoomWalk the app returns to this mode.
 void RaumController::Enter(SceneMode mode) { m_editor->Mode = m_walk->StartedFrom = mode; }
 
 void RaumController::SceneModeButtonClicked(SceneMode mode) {
@@ -398,14 +401,14 @@ void RaumController::ErfassungWeiterClicked() {
 void RaumController::ErfassungZurueckClicked() {
     const bool inTable = Roomlist->CurrentStop() == RoomlistDrawer::Grid && !Roomlist->StartMode();
     if (inTable || Roomlist->IsMoving())
-        Roomlist->CloseRoomlistContainer();  // it hides the mode
+        Roomlist->CloseRoomlistContainer();  // first closes the table, which hides the mode
     else if (m_editor->Mode == SceneMode::RaumGrundriss)
         ReturnToProjectview(false);
     else
         Enter(m_editor->Mode == SceneMode::Raum3D ? SceneMode::Raum2D : SceneMode::RaumGrundriss);
 }
 
-// A storey begins next to one with rooms, seen from the ground floor.
+// Refuses a storey whose neighbour towards the ground floor has no rooms.
 void RaumController::EtagenCountChanged(int number) {
     const auto hasRooms = [&](int storey) {
         const Geschoss* there = m_editor->House().getGeschoss(storey);
@@ -421,17 +424,17 @@ void RaumController::EtagenCountChanged(int number) {
         m_editor->Mode = SceneMode::RaumGrundriss;
     }
     SetEtage(*m_editor, number);
-    if (m_editor->Storey != number) return ShowState();  // it could not be stored
+    if (m_editor->Storey != number) return ShowState();  // the new storey could not be stored
     Below<RoomMenu>()->CloseCircularMenu();
     const Ref<Raum> room = m_editor->Room;
     if (!room)
         Properties->Close();
     else if (!Properties->IsClosed() && !(m_inDrawer && *m_inDrawer && PropertyScreens::IsVorlage(**m_inDrawer)))
-        ShowProperties(*room);  // the template of new elements stays at hand
+        ShowProperties(*room);  // unless the drawer shows the template of new elements
     OnSelect.Raise(room);
 }
 
-// --- What moves with the house, the drawers and the lengths
+// --- Layout in each frame
 
 void RaumController::OnFrame() {
     if (ForceRotationScreen::IsNeeded() && Input::Back() && !LoadingScreen::IsActive()) ReturnToProjectview(true);
@@ -452,7 +455,8 @@ void RaumController::GivePlanRoom() {
         camera->View = {{left, -below}, {1 - left, 1 + below}};
 }
 
-// All stays in its place, but the screens in the drawers, where the user is writing.
+// Keeps all controls in their places behind the on-screen keyboard, except for the screens in the drawers: these end
+// above the keyboard, as the user writes there.
 void RaumController::ReachBelowKeyboard() {
     const float units = m_below * Get<Rect>()->Height();
     const auto reach = [](const Object& object, float down) {
@@ -474,7 +478,7 @@ void RaumController::OnLateFrame() {
         ShowState();
     }
 
-    // A mark that pulses unseen below the table would cost as much as one that is seen.
+    // No marks behind the table: a pulsing mark costs time even if nobody sees it.
     const bool covered = Roomlist->CurrentStop() == RoomlistDrawer::Grid && !Roomlist->IsMoving();
     std::optional<vec3> first;
     if (m_mode == SceneMode::RaumGrundriss && empty && !covered) {
@@ -484,7 +488,7 @@ void RaumController::OnLateFrame() {
     m_roomHint.Show(first);
     m_selectionHint.Show(m_mode == SceneMode::Raum2D && !covered ? PlanView::Instance()->Hint() : std::nullopt);
 
-    if (m_inDrawer && !*m_inDrawer) {  // deleted, or undone
+    if (m_inDrawer && !*m_inDrawer) {  // the record was deleted, or its creation undone
         m_inDrawer.reset();
         Properties->Screens->ReturnToRoot();
     }

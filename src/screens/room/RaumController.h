@@ -14,31 +14,31 @@ class Projekt;
 class RoomManager;
 class RoomWalk;
 
-// The screen on which the rooms of a house are captured: what lies over the plan and the 3D view. It follows the state
-// of the editor, and changes it by what the user touches.
+// The screen for capturing rooms: all controls over the plan and the 3D view. Shows the state of the editor
+// (RoomManager), and changes it when the user taps a control.
 class RaumController : public GenericSingleton<RaumController> {
 public:
-    // --- A project
-    // Its house, as it was left if it was shown last. Throws when it cannot be read.
+    // --- Opening and leaving a house
+    // Shows the house of a project, unchanged if it was the last one shown. Throws if the house cannot be read.
     Routine ShowView(std::shared_ptr<Projekt> project);
-    void ResetScene();  // as after opening the house, but in the same mode
-    Event<> OnOpened;   // another house, or the same one anew
-    // Back to the list of projects, or to the project. Its picture is that of the ground floor.
+    void ResetScene();  // reopens the house, but keeps the mode
+    Event<> OnOpened;   // a house has been opened or reopened
+    // Stores a preview of the plan, and returns to the project or, if `returnToRoot`, to the project list.
     void ReturnToProjectview(bool returnToRoot);
-    void Rest();  // the projects cover it
+    void Rest();  // call when the project screens cover the house
 
-    // --- What is chosen
-    // Chooses a record, wherever it stands in the house, and shows its properties: while rooms are drawn only where the
-    // drawer is open already. The tree follows OnSelect.
+    // --- Selection
+    // Selects any record of the house, and shows its properties. In the mode RaumGrundriss the properties appear only
+    // if their drawer is open already.
     void Select(Record& record);
-    Event<Ref<Record>> OnSelect;  // none: the storey that is shown now has no rooms
+    Event<Ref<Record>> OnSelect;  // null: the current storey has no rooms
     void ShowProperties(Record& record);
 
-    // The part of the screen, in pixels, that neither bars, buttons nor drawers cover. The radial menu lies there. On a
-    // small screen the tree closes for it, and while elements are placed.
+    // The part of the screen, in pixels, that neither bars, buttons nor drawers cover.
     Area FreePart() const;
-    void MakeRoomOnPlan();
-    // To the plan what the tree leaves of the screen; all while it is hidden. The properties lie over the plan.
+    void MakeRoomOnPlan();  // closes the tree if it leaves too little of the plan
+    // Sets the viewports of the cameras: what the tree leaves of the screen, or all of it while the controls are
+    // hidden.
     void GivePlanRoom();
 
     Ref<PropertyDrawer> Properties;
@@ -73,21 +73,21 @@ private:
     void EndEntries();
     Routine Leave(bool returnToRoot);
 
-    std::weak_ptr<Projekt> m_project;  // shown last
+    std::weak_ptr<Projekt> m_project;  // the project whose house was shown last
     Ref<RoomManager> m_editor;
     Ref<RoomWalk> m_walk;
-    std::optional<SceneMode> m_mode;  // that is shown, with this tool
+    std::optional<SceneMode> m_mode;  // mode and tool that the controls show
     std::optional<KonstruktionsModi> m_tool;
     KonstruktionsModi m_toolBefore3D = KonstruktionsModi::Bauen;
-    std::optional<Ref<Record>> m_inDrawer;  // whose properties were shown last
+    std::optional<Ref<Record>> m_inDrawer;  // the record whose properties were shown last
 
     Ref<Object> m_content, m_uiPanel;
-    std::vector<Ref<GivesWay>> m_givingWay;  // to the drawers
+    std::vector<Ref<GivesWay>> m_givingWay;  // the controls that keep clear of the drawers
     std::vector<Ref<DescriptionMove>> m_descriptions;
     bool m_descriptionsShown = false;
-    bool m_helpFollows = false;  // when the table, which covers it, has closed
-    Ref<Geschoss> m_empty;       // the storey that is shown, as long as it has no rooms
-    float m_below = 0;           // the window, behind the on-screen keyboard: a share of its height
+    bool m_helpFollows = false;  // the help opens once the table, which covers it, has closed
+    Ref<Geschoss> m_empty;       // the current storey, if it has no rooms
+    float m_below = 0;           // height of the on-screen keyboard, as a share of the window's
     PlanHint m_roomHint, m_selectionHint;
     Started m_leaving;
 };

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(RoomMenu)
 
 namespace {
 
-// What the buttons for elements lead to: the first one of the room, or none.
+// For each button the first element of this kind in a room, or null.
 const std::pair<const char*, Record* (*)(const Raum&)> ELEMENTS[] = {
     {"Fenster", [](const Raum& room) -> Record* { return room.Fenster().empty() ? nullptr : room.Fenster()[0]; }},
     {"Tuer", [](const Raum& room) -> Record* { return room.Tueren().empty() ? nullptr : room.Tueren()[0]; }},
@@ -25,7 +25,7 @@ const std::pair<const char*, Record* (*)(const Raum&)> ELEMENTS[] = {
 
 }
 
-// Only a long press opens it: a tap on its centre changes nothing.
+// A tap on the centre neither opens nor closes the menu: only a long press on the room opens it.
 void RoomMenu::OnCreate() {
     m_menu = Get<CircularMenu>();
     m_menu->BlockGrowAndShrink = true;

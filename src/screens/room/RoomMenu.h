@@ -4,8 +4,8 @@
 
 class Raum;
 
-// The radial menu of the chosen room: to its wall lengths, or to the first of its windows, doors and heaters. It closes
-// when the room is not chosen any more, and when what shines through its ring is pressed.
+// The radial menu of the selected room: its buttons lead to the wall lengths, or to the first window, door or heater.
+// The menu closes when another room is selected, or when the user presses its ring beside the buttons.
 class RoomMenu : public Component {
 public:
     void OpenCircularMenu(vec2 pixel);
@@ -14,7 +14,7 @@ public:
     void OnCreate() override;
     void OnLateFrame() override;
     void OnPress(const Pointer&) override { CloseCircularMenu(); }
-    bool OnStroke(const Stroke& stroke) override;  // the back key closes it
+    bool OnStroke(const Stroke& stroke) override;  // the back key closes the menu
     static void Describe(Kind& kind) { kind.Brings<CircularMenu>(); }
 
 private:
@@ -22,5 +22,5 @@ private:
 
     Ref<CircularMenu> m_menu;
     Ref<Raum> m_room;
-    std::optional<vec3> m_at;  // of the plan, with which it goes along
+    std::optional<vec3> m_at;  // the point of the plan with which the menu moves
 };

@@ -3,7 +3,7 @@
 #include "editor/RoomManager.h"
 #include "engine/ui/Rect.h"
 
-// On a row with a tick: shows or hides something in the view of the rooms.
+// Component of a row with a checkbox, which switches one of the editor's filters:
 //     <CheckRow check="chkHeizung" FilterToggle.filter="BeheiztStatus"/>
 class FilterToggle : public Component {
 public:
@@ -13,16 +13,16 @@ public:
     static void Describe(Kind& kind) { kind.Property("filter", &FilterToggle::What); }
 };
 
-// A panel of tabs: its title is the name of the chosen one. Of parts that belong to a tab only that one's is shown:
-// with the tab "Tuer" it is "TuerSettings".
+// A panel with tabs, whose title is the caption of the selected tab. A part named after a tab, as "TuerSettings" for
+// the tab "Tuer", is visible only while its tab is selected.
 class ChoicePanel : public Component {
 public:
     void OnCreate() override;
     static void Describe(Kind& kind) { kind.Brings<Rect>(); }
 };
 
-// Chooses what the editor places, and tells what new ones begin with. The tabs are called like the members of
-// Brimova_Bauteil.
+// Selects the kind of element that the editor places, and shows the template of new ones. The tabs have the names of
+// the members of Brimova_Bauteil.
 class ElementPanel : public Component {
 public:
     void OnStart() override;

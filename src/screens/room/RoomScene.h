@@ -2,9 +2,9 @@
 
 #include "screens/GUIScene.h"
 
-// Room by room, with RaumController.
+// The scene in which a house is captured room by room, with RaumController as its screen.
 class RoomScene : public GUIScene {
 public:
     Routine Show(std::shared_ptr<Projekt> project) override;
-    void Hide() override;  // the house stays open, with all that can be taken back
+    void Hide() override;  // keeps the house open, with its undo steps
 };

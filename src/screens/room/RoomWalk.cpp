@@ -17,7 +17,7 @@ REGISTER_COMPONENT(RoomWalk)
 
 namespace {
 
-// The plan moves no further than it takes.
+// Moves the plan just as far as the element needs to be clear of all controls.
 void BringIntoFreePart(const Element& element) {
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     const Vector3d at = element.Position();
@@ -29,7 +29,7 @@ void BringIntoFreePart(const Element& element) {
 
 }
 
-// What the entry of wall lengths asks of the screen.
+// Passes the requests of the length entry on to this class and the screen.
 struct RoomWalk::ForEntry : EntryHost {
     explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
     std::function<void()> ChoiceAt(vec2 pixel) const override {
@@ -72,11 +72,11 @@ void RoomWalk::StartAssistent() {
     OpenLengths();
 }
 
-// --- The lengths of its walls
+// --- Wall lengths
 
 void RoomWalk::OpenLengths() { Start(OpenFirstLength()); }
 
-// The plan has let go of the room that was drawn, and what is typed next comes later.
+// Waits for the end of the frame: then the gesture that has drawn the room is over, and the next keys go to the entry.
 Routine RoomWalk::OpenFirstLength() {
     co_await EndOfFrame{};
     for (const auto& wall : m_lengths->Walls())
@@ -89,11 +89,11 @@ void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(Wa
     m_picker->Initialize(!AlongX(wall.Ausrichtung), longer,
                          [this, answer = std::move(answer)](WandAusrichtung towards) {
                              m_picker = nullptr;
-                             OnLateFrame();  // the lengths are there again
+                             OnLateFrame();  // shows the lengths on the plan again
                              answer(towards);
                          });
-    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad, which has closed, may have moved it
-    App::Stay();  // who closes the window over a length that is being typed answers first
+    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved the plan
+    App::Stay();                                            // a window that is being closed stays open for the question
 }
 
 void RoomWalk::CancelLengths() {
@@ -105,7 +105,7 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     m_entersLengths = false;
     RaumController::Instance()->GivePlanRoom();
     const bool assistent = std::exchange(m_assistentActive, false);
-    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved it
+    KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved the plan
     const Ref<Raum> room = m_editor->Room;
     if (cancelled || !assistent || !room) return;
     m_editor->Mode = SceneMode::Raum2D;
@@ -113,7 +113,7 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     RaumController::Instance()->Select(*room);
 }
 
-// --- What stands on them
+// --- Elements on the walls
 
 void RoomWalk::SelectFirstBauteil() {
     const Ref<Raum> room = m_editor->Room;

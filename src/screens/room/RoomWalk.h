@@ -10,24 +10,25 @@ class Record;
 class RoomManager;
 class Wand;
 
-// The way through the chosen room: from the lengths of its walls to what stands on them, one by one. The assistant
-// leads all of it, and the user can join anywhere: RoomMenu opens the lengths, and property screens lead to the next
-// element.
+// Leads the user through the selected room: from wall length to wall length, then from element to element. The
+// assistant leads through all of it. Without the assistant, RoomMenu starts with the lengths, and the next button of
+// the property screens leads to the next element.
 class RoomWalk : public GenericSingleton<RoomWalk> {
 public:
-    SceneMode StartedFrom = SceneMode::Raum2D;  // where its end leads back to
+    SceneMode StartedFrom = SceneMode::Raum2D;  // the mode to which the end of the walk returns
 
-    // Asks for the lengths of a new room, and then sets what usually stands on its walls.
+    // Asks for the wall lengths of the selected room, then places the usual windows, doors and heaters on the walls. In
+    // the mode Raum2D the lengths are skipped.
     void StartAssistent();
 
-    void OpenLengths();  // the entry of them, from the first wall on
+    void OpenLengths();  // starts the entry of wall lengths at the first wall
     void CancelLengths();
-    bool Measures() const { return m_entersLengths || m_picker; }  // nothing else is on the plan then
+    bool Measures() const { return m_entersLengths || m_picker; }  // wall lengths are being entered
     void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer);
 
     void SelectFirstBauteil();
-    // Of the room's windows, heaters and doors the one after this; none: the first. After the last one both drawers
-    // close, and the user is where the way began.
+    // Selects the element after `current` in the order windows, heaters, doors; the first one if null. After the last
+    // one both drawers close, and the mode returns to StartedFrom.
     void SelectNextBauteil(const Record* current = nullptr);
 
     void OnCreate() override;
@@ -45,5 +46,5 @@ private:
     Ref<Lengths> m_lengths;
     Ref<DirectionPicker> m_picker;
     bool m_entersLengths = false;
-    bool m_assistentActive = false;  // it has asked for them
+    bool m_assistentActive = false;  // the assistant has started the entry of lengths
 };

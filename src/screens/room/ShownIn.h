@@ -2,8 +2,7 @@
 
 #include "engine/ui/Rect.h"
 
-// Says of a part of room capture whether it is shown over the plan, in 3D or both, and whether it has a place of its
-// own in 3D.
+// Shows a control of room capture over the plan, in 3D or in both. HouseX gives the control another x in 3D.
 class ShownIn : public Component {
 public:
     bool Plan = true, House = true;

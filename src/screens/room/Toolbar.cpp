@@ -21,7 +21,8 @@ REGISTER_COMPONENT(Toolbar)
 
 namespace {
 
-// What the element tool places, with its button beside the tool and the template of new ones.
+// The kinds of elements that the tool Bauteile places, each with its button beside the tool and the template of new
+// ones.
 const struct {
     Brimova_Bauteil Kind;
     const char *Button, *Icon;
@@ -41,8 +42,8 @@ struct Toolbar::ToolToggle {
     bool OnPlan, In2D, NeedsRooms;
 };
 
-// With the buttons for the whole storey seven are shown over the plan, and the bar is full: on a small screen an eighth
-// would lie over the help of the puller.
+// Over the plan the bar is full: three tools, undo, reset, and two buttons for the whole storey. On a small screen an
+// eighth button would cover the help for the drawer's handle.
 const Toolbar::ToolToggle Toolbar::TOOLS[] = {
     {"Selection", KonstruktionsModi::Kamera, false, true, false},
     {"Construction", KonstruktionsModi::Bauen, true, false, false},
@@ -60,7 +61,7 @@ void Toolbar::OnCreate() {
         Find<Toggle>(tool.Name)->OnChange.Add(this, [this, &tool](bool on) {
             if (on) ToolTapped(tool);
         });
-    Find<Toggle>("Bauteile")->OnAgain.Add(this, &Toolbar::ShowVorlage);  // it may have been closed
+    Find<Toggle>("Bauteile")->OnAgain.Add(this, &Toolbar::ShowVorlage);  // reopens a closed template
     for (const auto& bauteil : BAUTEILE)
         Find<Button>(std::string("SubPanel/") + bauteil.Button)->OnClick.Add(this, [this, kind = bauteil.Kind] {
             m_editor->AssetModus = kind;
@@ -92,7 +93,7 @@ void Toolbar::ToolTapped(const ToolToggle& tool) {
 }
 
 void Toolbar::Follow() {
-    if (Draw::Still::Any()) return;  // it will be as it was
+    if (Draw::Still::Any()) return;  // the editor changes only for a picture, and is restored afterwards
     const KonstruktionsModi current = m_editor->Tool;
     const Brimova_Bauteil placed = m_editor->AssetModus;
     const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
@@ -130,32 +131,33 @@ void Toolbar::ShowVorlage() {
     for (const auto& bauteil : BAUTEILE)
         if (bauteil.Kind == m_editor->AssetModus)
             RaumController::Instance()->ShowProperties(bauteil.Vorlage(m_editor->House()));
-    RaumController::Instance()->MakeRoomOnPlan();  // the kinds of elements would lie over the walls
+    RaumController::Instance()->MakeRoomOnPlan();  // else the buttons for the kinds of elements would cover walls
 }
 
-// The kinds of elements come out from below the tool.
+// Slides the buttons for the kinds of elements out from below the tool, or back.
 void Toolbar::ShowBauteile(bool shown) {
     const Ref<Rect> panel = Find<Rect>("SubPanel");
     panel->Host().Active = true;
-    const auto slide = panel->GetOrAdd<Slide>();  // it may still be on its way back
+    const auto slide = panel->GetOrAdd<Slide>();  // a slide back may still be running
     slide->OnFinished.Add(this,
                           [this, panel] { panel->Host().Active = m_editor->Tool == KonstruktionsModi::Bauteile; });
     slide->To({shown ? panel->Width() + 1 : 0, panel->At->y}, 0.12f);
-    Find<DescriptionMove>("Bauteile/Help")->Lengthen(shown ? panel->Width() : -panel->Width());  // beside them
+    // Moves the tool's help clear of the buttons for the kinds of elements.
+    Find<DescriptionMove>("Bauteile/Help")->Lengthen(shown ? panel->Width() : -panel->Width());
 }
 
-// --- A whole storey
+// --- Actions for a whole storey
 
 namespace {
 
-// Long enough that the user is shown what is going on.
+// Runs `work` one frame later, so that the loading screen tells the user what is going on.
 Routine Work(I18n_String status, std::function<void()> work) {
     const LoadingScreen loading(std::move(status));
     co_await NextFrame{};
     work();
 }
 
-// It goes with its storey, and the boiler with it.
+// Adds a warning to the question if the storey contains the boiler room, as the boiler would be deleted, too.
 void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
     const Raum* room = house.Aufstellraum();
     if (!room || room->GeschossNr != storey) return;

@@ -5,7 +5,8 @@
 class Button;
 class RoomManager;
 
-// The tools of the plan, and what can be done with a whole storey. It shows the tool that the editor has in hand.
+// The toolbar of the plan: the tools of the editor, undo, and actions for a whole storey. Shows the current tool of the
+// editor.
 class Toolbar : public Component {
 public:
     void OnCreate() override;
@@ -27,5 +28,5 @@ private:
 
     Ref<RoomManager> m_editor;
     Ref<Button> m_undo;
-    std::optional<std::pair<int, int>> m_shown;  // tool, and kind of element that it places
+    std::optional<std::pair<int, int>> m_shown;  // tool and kind of element that were shown last
 };

@@ -6,7 +6,7 @@
 template <class Value>
 struct ToolboxViewController::Tool {
     const char* Toggle;
-    I18n_String Title;  // of its panel, while it is chosen
+    I18n_String Title;  // title of the panel while this tool is selected
     Value Means;
 };
 

@@ -3,7 +3,7 @@
 #include "base/EnumClasses.h"
 #include "ui/screens/NavigationController.h"
 
-// Lets the user choose what a room is used for, or what is placed in it. Whoever opens it does what follows.
+// Lets the user choose the usage of a room, or the kind of element to place. The caller acts on the events.
 class ToolboxViewController : public ViewController {
 public:
     static constexpr const char* View = "RaumViews/ToolboxView";
@@ -11,7 +11,7 @@ public:
     Event<Brimova_Bauteil> OnBauteilChanged;
 
     void Initialize();
-    void ResetView();  // nothing is chosen
+    void ResetView();  // deselects what is selected
     void OnLeftNavButtonClicked() override {}
 
 private:

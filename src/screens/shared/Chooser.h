@@ -4,7 +4,8 @@
 #include "engine/scene/Scene.h"
 #include "ui/popups/PopUpManager.h"
 
-// Choosers that fill a pop-up, from a template of their own. It closes with OK and Cancel; with OK the choice is taken:
+// Helpers for components that fill a pop-up and let the user choose something. The pop-up has OK and Cancel; the caller
+// reads the choice on OK:
 //     const auto filter = MakeChooser<PumpenFilter>("PumpenFilter");
 //     ShowChooser(*filter, {"Pumpenkatalog", "Pumps"})->OnOkButtonClicked.Add(this, [=] { ... });
 
@@ -13,5 +14,5 @@ Ref<Chooser> MakeChooser(const std::string& name) {
     return Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/" + name))->template Get<Chooser>();
 }
 
-// As large as its template, or as the canvas allows.
+// Shows the component in its template's size, or smaller if the canvas has no room.
 Ref<PopUp> ShowChooser(Component& chooser, const I18n_String& title);

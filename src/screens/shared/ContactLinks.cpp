@@ -13,7 +13,7 @@
 namespace {
 
 Routine OpenOrTell(std::string link) {
-    constexpr double PATIENCE = 10;  // seconds; some desktops answer only when the program is left again
+    constexpr double PATIENCE = 10;  // seconds; some desktops answer only when the program is closed
     std::future<bool> opened = OpenLink(link);
     const auto answered = [&] { return opened.wait_for(std::chrono::seconds(0)) == std::future_status::ready; };
     const double end = Clock::Now() + PATIENCE;
@@ -27,7 +27,7 @@ Routine OpenOrTell(std::string link) {
          {"Nicht geöffnet", "Not opened"}, MessageType::Warning);
 }
 
-// What was pasted may have blanks at its ends, also those at which no line breaks.
+// Removes blanks from both ends, as pasted text often has them, and replaces non-breaking spaces by normal ones.
 std::string Trimmed(std::string typed) {
     constexpr std::string_view NO_BREAK = "\u00A0";
     for (std::size_t at = 0; (at = typed.find(NO_BREAK, at)) != typed.npos;) typed.replace(at, NO_BREAK.size(), " ");
@@ -35,7 +35,7 @@ std::string Trimmed(std::string typed) {
     return typed.erase(0, typed.find_first_not_of(' '));
 }
 
-// The zero of "+49 (0)335" is dialled only within the country.
+// Removes the zero of "+49 (0)335", which is dialled only within the country.
 std::string WithoutZeroInBrackets(std::string number) {
     static const std::regex ZERO(R"(^(\(?(\+|00) ?\d{1,3}[^\d(]*)\(0\))");
     return std::regex_replace(number, ZERO, "$1");

@@ -16,7 +16,7 @@ void FormViewController::Initialize(const I18n_String& title) {
     Find<HeightWatcher>("LayoutPanel")->OnHeightChanged.Add(this, &FormViewController::CalcViewHeight);
 }
 
-// Very long lines cannot be read.
+// Wide screens get wide margins, as very long lines are hard to read.
 void FormViewController::ChangeLayout() {
     const float width = Get<Rect>()->Width();
     const float margin = Screen::Landscape() && width > 500 ? std::floor(width * 0.2f) : 20;

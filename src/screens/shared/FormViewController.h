@@ -4,8 +4,8 @@
 #include "ui/controls/FieldProperty.h"
 #include "ui/screens/ViewController.h"
 
-// Base of the screens that show sheets in a column, such as settings and help. Their template has the sheets in a
-// "LayoutPanel", and the screen is as high as this panel.
+// Base of the screens that show groups of rows in a column, such as settings and help. The template has the groups in a
+// "LayoutPanel", whose height becomes the height of the screen.
 class FormViewController : public ViewController {
 public:
     void ChangeLayout() override;
@@ -13,7 +13,7 @@ public:
 protected:
     void Initialize(const I18n_String& title);
 
-    // The SettingSelection or SettingSwitch of this name shows the setting, and stores what the user takes.
+    // Lets the SettingSelection or SettingSwitch of this name show the setting, and store what the user chooses.
     void Selects(const char* field, Setting<int>& setting, PropertyList entries);
     void Switches(const char* field, Setting<bool>& setting);
 

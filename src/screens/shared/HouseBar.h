@@ -4,7 +4,8 @@
 
 class Projekt;
 
-// The bar over a house that is being captured. It names the project; a long name shrinks between the buttons.
+// The bar at the top of both capture scenes, with the name of the project. The name gets at most the width between the
+// buttons.
 class HouseBar : public Component {
 public:
     void Show(const Projekt& project);

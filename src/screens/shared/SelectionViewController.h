@@ -2,8 +2,8 @@
 
 #include "ui/screens/NavigationController.h"
 
-// Base of the screens that list what can be deleted, photos and notes. The pencil in the bar begins the selection mode,
-// the cross and the back key end it.
+// Base of the screens that list photos or notes. The pencil in the navigation bar begins the selection mode, in which
+// entries can be deleted; the cross and the back key end the mode.
 class SelectionViewController : public ViewController {
 public:
     void OnBackNavButtonClicked() override;

@@ -10,7 +10,7 @@ void ProjektEntry::Describe(Kind& kind) {
 }
 
 void ProjektEntry::OnCreate() {
-    // The release that ends a long press comes as a click too.
+    // The release after a long press raises OnClick, too, and must not open the project.
     Get<Button>()->OnClick.Add(this, [this] {
         if (!m_selecting) OnProjectButtonClicked.Raise(m_project);
     });

@@ -3,8 +3,8 @@
 #include "data/Projekt.h"
 #include "engine/scene/Kind.h"
 
-// A project on the start screen: base of the tile and of the row. A tap opens it. Held for a while it asks for the
-// selection mode, in which projects are deleted.
+// Base of the tile and of the row that show a project on the start screen. A tap opens the project; a long press begins
+// the selection mode, in which projects can be deleted.
 class ProjektEntry : public Component {
 public:
     Event<std::shared_ptr<Projekt>> OnProjectButtonClicked, DeleteClicked;
@@ -16,14 +16,15 @@ public:
 
     virtual void SetSelectionMode(bool selecting) { m_selecting = selecting; }
     virtual bool Selected() const { return false; }
-    // True if it has read something large from the database for that.
+    // Called when the entry comes into view or leaves it. True if a preview has been read from the database, which
+    // takes some milliseconds.
     virtual bool SetInView(bool) { return false; }
 
     void OnCreate() override;
     static void Describe(Kind& kind);
 
 protected:
-    // Where the template shows what.
+    // Names of the template's texts, and formats of the dates in them.
     struct Texts {
         const char *Name, *Created, *Edited, *Cloud;
         const char *DateFormat, *CloudFormat = DateFormat;

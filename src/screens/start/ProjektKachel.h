@@ -3,12 +3,12 @@
 #include "engine/ui/Toggle.h"
 #include "screens/start/ProjektEntry.h"
 
-// A project as a tile with its preview picture. Held for a while it is selected; then all tiles can be selected.
+// A project as a tile with its preview picture. A long press selects the tile and begins the selection mode.
 class ProjektKachel : public ProjektEntry {
 public:
     void SetSelectionMode(bool selecting) override;
     bool Selected() const override { return m_selection->On; }
-    bool SetInView(bool inView) override;  // previews are large and only kept for tiles that are seen
+    bool SetInView(bool inView) override;  // previews are large, and kept only while visible
 
     void OnCreate() override;
     void OnRectChange() override;
@@ -17,6 +17,6 @@ private:
     const Texts& Shows() const override;
     void Held() override;
 
-    Ref<Toggle> m_selection;  // covers the tile while selecting, and takes the taps
+    Ref<Toggle> m_selection;  // covers the tile in selection mode, and takes its taps
     bool m_inView = false;
 };

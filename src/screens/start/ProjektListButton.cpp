@@ -32,7 +32,7 @@ void ProjektListButton::SetSelectionMode(bool selecting) {
     ShowParts();
 }
 
-// On a narrow screen the name needs the room of the dates.
+// On a narrow screen the dates are hidden, as the name needs the room.
 void ProjektListButton::ShowParts() {
     Find("Daten")->Active = !Selecting() && Get<Rect>()->Width() >= WIDTH_FOR_DATES;
     Find("Delete")->Active = Selecting();

@@ -2,7 +2,7 @@
 
 #include "screens/start/ProjektEntry.h"
 
-// A project as a row of the list. While selecting it shows a button that deletes it instead of its dates.
+// A project as a row of the list. In selection mode the row has a delete button in place of the dates.
 class ProjektListButton : public ProjektEntry {
 public:
     void Initialize(std::shared_ptr<Projekt> project) override;

@@ -27,14 +27,14 @@
 
 namespace {
 
-constexpr float TILE_WIDTH = 400;      // as many to a row as there is room for
-constexpr float HIGHEST_TILE = 0.45f;  // of the canvas
+constexpr float TILE_WIDTH = 400;      // in canvas units; sets the number of columns
+constexpr float HIGHEST_TILE = 0.45f;  // share of the canvas's height
 constexpr float ROW_HEIGHT = 71;
-constexpr int PREVIEWS_A_FRAME = 4, PREVIEWS_WHILE_SCROLLING = 1;  // each takes some milliseconds
+constexpr int PREVIEWS_A_FRAME = 4, PREVIEWS_WHILE_SCROLLING = 1;  // reading a preview takes some milliseconds
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
-// The tour has one of its own, and none before it has made that.
+// During the tour the list has only the project that the tour creates, and is empty before.
 std::vector<std::shared_ptr<Projekt>> ShownProjects() {
     if (!MainManager::TutorialActive) return DataManager::Projekte;
     if (DataManager::Current_Projekt) return {DataManager::Current_Projekt};
@@ -66,7 +66,8 @@ void StartViewController::ChangeLayout() {
     CalcKachelGrid();
 }
 
-// The last project can be scrolled out from below the help, which needs more lines on a phone, and from below a button.
+// Leaves room below the list, so that the last project can be scrolled clear of the help text, which has more lines on
+// a phone, and of the round buttons.
 void StartViewController::MakeRoomBelow() {
     constexpr float NARROW = 500, LOW = 110, HIGH = 170, BUTTON = 84, GAP = 2;
     const float height = Get<Rect>()->Width() < NARROW ? HIGH : LOW;
@@ -89,7 +90,7 @@ void StartViewController::SetActive(bool active) {
     }
 }
 
-// --- The projects
+// --- The list of projects
 
 void StartViewController::LoadProjects() {
     ForgetPreviews();
@@ -101,7 +102,7 @@ void StartViewController::LoadProjects() {
     CalcKachelGrid();
     for (const auto& project : ShownProjects()) {
         const Ref<Rect> rect = Scene::New("Place")->Add<Rect>();
-        rect->Size = {0, ROW_HEIGHT};  // the grid has its own for tiles
+        rect->Size = {0, ROW_HEIGHT};  // for rows; the GridLayout sets the size of tiles
         rect->Host().SetParent(ShowsTiles() ? tiles : rows, Keep::Local);
         m_places.push_back({project, rect, nullptr});
     }
@@ -125,18 +126,18 @@ void StartViewController::ForgetPreviews() {
         if (place.Entry) place.Entry->SetInView(false);
 }
 
-// The project that the user comes back from.
+// Scrolls to the project from which the user comes back.
 void StartViewController::RevealLeft() {
     const auto place = std::ranges::find(m_places, std::exchange(m_opened, nullptr), &Place::Project);
     if (place != m_places.end()) Get<ScrollView>()->Reveal(place->Cell->ScreenBox());
 }
 
-// Without a database nobody knows.
+// Shows the hint for an empty list, unless the database could not be opened: then there may be projects.
 void StartViewController::ShowWhetherEmpty() {
     Find("Empty")->Active = DataManager::Projekte.empty() && DbManager::IsOpen();
 }
 
-// In its own time for a hidden grid: that has no width yet.
+// Sets the number of columns. A hidden grid has no width yet: LoadProjects calls this again when the grid is shown.
 void StartViewController::CalcKachelGrid() {
     if (!ShowsTiles()) return;
     const Ref<Rect> canvas = Above<Canvas>()->Get<Rect>();
@@ -150,8 +151,8 @@ void StartViewController::CalcKachelGrid() {
     m_viewIsOld = true;
 }
 
-// Tiles and rows are made a little before they come into view, so that the tab key reaches the next one. Previews are
-// read when they are seen, a few a frame.
+// Creates tiles and rows a little before they come into view, so that the Tab key reaches the next one. Previews are
+// read once they are visible, a few in each frame.
 void StartViewController::OnLateFrame() {
     if (!m_viewIsOld) return;
     int previews = std::exchange(m_scrolls, false) ? PREVIEWS_WHILE_SCROLLING : PREVIEWS_A_FRAME;
@@ -200,7 +201,7 @@ void StartViewController::CreateTutorialProject() {
     LoadProjects();
 }
 
-// --- The bar, and what else is shown
+// --- Navigation bar, buttons and help
 
 void StartViewController::SetNavigationItems() {
     using enum NavigationItem_Data::ItemPosition;
@@ -247,7 +248,7 @@ void StartViewController::SetAnzeigeMode(Projektanzeige mode) {
 void StartViewController::OnBackNavButtonClicked() {
     if (m_selectionMode)
         SetSelectionMode(false);
-    else if (Machine::This().Kind == Machine::Type::Handheld)  // elsewhere Escape is pressed by habit
+    else if (Machine::This().Kind == Machine::Type::Handheld)  // desktop users press Escape by habit
         App::Quit();
 }
 
@@ -267,7 +268,7 @@ void StartViewController::ShowDescriptionPanel(bool show) {
 void StartViewController::OnSelectionActivated() {
     MainManager::Vibrate();
     SetSelectionMode(true);
-    Find("SyncPanel")->Active = false;  // the finger that has held a project may still pull
+    Find("SyncPanel")->Active = false;  // the finger of the long press may still pull the list
 }
 
 void StartViewController::SetSelectionMode(bool selecting) {
@@ -291,13 +292,13 @@ void StartViewController::AskToDelete(std::vector<std::shared_ptr<Projekt>> proj
     PROJECTS.Ask(*this, names, [this, projects] { GlobalKivra::Instance()->Start(DeleteProjects(projects)); });
 }
 
-// What can't be deleted stays; the user has been told why.
+// Projects that cannot be deleted stay in the list; DeleteProjekt tells the user why.
 Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>> projects) {
     std::size_t deleted = 0;
     {
         const LoadingScreen loading({"Lösche Projektdaten", "Deleting project data"});
         for (const auto& project : projects) {
-            co_await NextFrame{};  // it is seen, also while the file gets smaller
+            co_await NextFrame{};  // lets the loading screen appear first
             if (!DeleteProjekt(project)) continue;
             DbManager::Shrink();
             ++deleted;
@@ -313,7 +314,8 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
     }
     ShowWhetherEmpty();
     if (ShowsTiles() || DataManager::Projekte.empty()) SetSelectionMode(false);
-    if (ShowsTiles() && deleted == projects.size()) PROJECTS.TellResult(deleted, 0);  // a row is seen to go
+    // In the list no message is needed, as the user sees the row disappear.
+    if (ShowsTiles() && deleted == projects.size()) PROJECTS.TellResult(deleted, 0);
 }
 
 // --- Upload

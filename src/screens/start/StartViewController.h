@@ -3,22 +3,22 @@
 #include "screens/start/ProjektEntry.h"
 #include "ui/screens/ViewController.h"
 
-// The project list, as tiles or as rows: here projects are made, opened and deleted, and pulling it down sends them to
-// the cloud. All other project screens are opened from here.
+// The start screen: the list of projects, as tiles or as rows. Here the user creates, opens and deletes projects, and
+// pulls the list down to upload them. All other project screens are opened from the start screen.
 class StartViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/StartView";
 
     void Initialize();
-    void CreateTutorialProject();  // for the guided tutorial, during which no others are shown
+    void CreateTutorialProject();  // for the guided tour, which shows no other project
     void SetActive(bool active) override;
     void ChangeLayout() override;
-    void OnBackNavButtonClicked() override;  // leaves the selection, or the app on a device without windows
+    void OnBackNavButtonClicked() override;  // ends the selection mode, or the app on a handheld device
     void OnCustomNavButtonClicked(const std::string& data) override;
     void OnLateFrame() override;
 
 private:
-    // Where a project stands among the others. Its tile or row is made when it first comes near the view.
+    // The place of a project in the list. Its tile or row is created when the place first comes near the view.
     struct Place {
         std::shared_ptr<Projekt> Project;
         Ref<Rect> Cell;
@@ -50,8 +50,8 @@ private:
     void SyncSuccessful();
 
     std::vector<Place> m_places;
-    std::shared_ptr<Projekt> m_opened;  // from here, until the user comes back
+    std::shared_ptr<Projekt> m_opened;  // the opened project, which is scrolled into view on return
     bool m_selectionMode = false, m_descriptionVisible = true;
     bool m_viewIsOld = false;
-    bool m_scrolls = false;  // since the last frame
+    bool m_scrolls = false;  // the list has been scrolled since the last frame
 };

@@ -13,9 +13,9 @@ REGISTER_COMPONENT(SyncPanel)
 
 namespace {
 
-constexpr float PULL_HEIGHT = 150;  // units
-constexpr float AT_REST = 1;
-constexpr float TURN = 400;  // degrees a second
+constexpr float PULL_HEIGHT = 150;  // canvas units that the list must be pulled
+constexpr float AT_REST = 1;        // canvas units; below, the list is back in place
+constexpr float TURN = 400;         // degrees per second
 constexpr PaletteColour ACTIVE = Palette<"online">, INACTIVE = Palette<"off">;
 
 }
@@ -32,13 +32,13 @@ void SyncPanel::OnFrame() {
     const float pulled = Pulled();
     const bool held = Input::AnyHeld();
     if (!m_ready) {
-        if (held && pulled > PULL_HEIGHT) SetReady(true);  // a list that is flung against its end starts nothing
+        if (held && pulled > PULL_HEIGHT) SetReady(true);  // a list that bounces after a fling starts nothing
         return;
     }
     const Ref<Object> icon = Find("SyncIcon");
     icon->SetLocalAngles(icon->LocalAngles() - vec3(0, 0, TURN * Clock::Delta()));
     const auto isLost = [](const Pointer& pointer) { return pointer.Phase == Phase::Cancelled; };
-    if (std::ranges::any_of(Input::Pointers(), isLost)) {  // nobody has let go
+    if (std::ranges::any_of(Input::Pointers(), isLost)) {  // a cancelled pointer is no release
         SetReady(false);
     } else if (held) {
         if (pulled < PULL_HEIGHT) SetReady(false);

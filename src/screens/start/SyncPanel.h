@@ -2,8 +2,9 @@
 
 #include "engine/ui/Rect.h"
 
-// The header above the project list, seen when this is pulled down: pulled far enough and let go, it starts the upload.
-// It stands on the scrolled content and rests with its top at the upper edge of the canvas.
+// The header above the project list, which appears when the user pulls the list down. If the list is pulled far enough
+// and released, the upload starts. The panel scrolls with the list; at rest its top is at the upper edge of the canvas,
+// behind the navigation bar.
 class SyncPanel : public Component {
 public:
     Event<> OnStartSync;
@@ -19,5 +20,5 @@ private:
     float Pulled() const;
     void SetReady(bool ready);
 
-    bool m_ready = false;  // letting go starts it
+    bool m_ready = false;  // a release starts the upload
 };

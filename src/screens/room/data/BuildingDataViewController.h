@@ -3,7 +3,7 @@
 #include "model/Geschoss.h"
 #include "screens/room/PropertyViewController.h"
 
-// The typical building that the house is taken for, and its year of construction.
+// The data of the building: its year of construction, and the entry of the building typology that fits best.
 class BuildingDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/BuildingDataView";
@@ -16,7 +16,7 @@ private:
     Ref<Haus> m_haus;
 };
 
-// A storey has nothing to fill in.
+// The screen of a storey, which has no values to enter.
 class FloorDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/FloorDataView";

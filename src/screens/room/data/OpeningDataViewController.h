@@ -17,7 +17,7 @@ public:
     void Initialize(Tuer& door) { Edit(door, {"Tür", "Door"}); }
 };
 
-// What new windows or doors begin with.
+// The template from which new windows or doors are copied.
 class BauteilVorlageViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/BauteilVorlageView";

@@ -3,7 +3,7 @@
 #include "model/Raum.h"
 #include "screens/room/PropertyViewController.h"
 
-// The data of a room: its usage with what follows from it, its size, and its heating circuits.
+// The data of a room: usage, temperature, air change, size and heating circuits.
 class RoomDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/RoomDataView";
@@ -17,5 +17,5 @@ private:
     void ListHeizkreise();
 
     Ref<Raum> m_raum;
-    std::vector<std::pair<Guid, std::string>> m_heizkreise;  // that are listed
+    std::vector<std::pair<Guid, std::string>> m_heizkreise;  // the circuits in the list
 };

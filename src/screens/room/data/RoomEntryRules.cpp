@@ -12,7 +12,8 @@
 
 namespace {
 
-// For a room that loses its heating. `change` is what the user wants of it.
+// Deletes all heaters of a room that will not be heated any more, then calls `change`. Asks the user first if there are
+// heaters.
 void Unheat(Listener& asker, Raum& room, std::function<void()> change) {
     const auto both = [&room, change] {
         RoomManager::Instance()->Do("LoescheHeizkoerper", Undoable::Yes, [&] {

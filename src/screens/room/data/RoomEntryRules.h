@@ -4,10 +4,10 @@
 
 class Raum;
 
-// What changes in a room can cost it heaters. The user is asked then, and nothing happens before the answer. For values
-// this stands in the .cpp, and holds wherever they are entered.
+// Changes of a room that can delete its heaters. The user is asked first, and nothing changes before the answer. The
+// rules for entered values are in the .cpp file, and hold wherever the user enters them (see OnEntry).
 namespace RoomEntryRules {
 
-void ChooseHeizkreise(Listener& asker, Raum& room);  // in a pop-up
+void ChooseHeizkreise(Listener& asker, Raum& room);  // opens a pop-up to assign circuits to the room
 
 }

@@ -4,11 +4,11 @@
 #include "reference/Typologie.h"
 #include "ui/controls/SelectionField.h"
 
-// Lets the user choose a typical building by region, building type and age class. It stands in a pop-up; whoever shows
-// it takes the choice. A change of region or type leads to the newest age class.
+// Content of the pop-up in which the user chooses an entry of the building typology by region, building type and age
+// class. The caller reads the choice when OK is clicked. A change of region or type selects the newest age class.
 class TypologieFilter : public Component {
 public:
-    // For a house, which takes it with OK.
+    // Opens the pop-up for a house, which gets the selected entry when OK is clicked.
     static void Open(Listener& asker, Haus& house);
 
     static I18n_String Baualter(const Typologie_Data& row);  // "ab 1995", "from 1995"

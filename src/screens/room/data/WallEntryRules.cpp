@@ -1,5 +1,5 @@
-// A wall with rooms behind all of it stays an inner one: as an outer one it would lose heat to the garden, until the
-// next change of the plan sets it back without a word.
+// Refuses to make a wall an outer one while rooms lie behind all of it (see OnEntry). Such a wall would lose heat to
+// the garden, until the next change of the plan silently made it an inner wall again.
 #include "editor/RoomManager.h"
 #include "model/Angrenzung.h"
 #include "model/Wand.h"

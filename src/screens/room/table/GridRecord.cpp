@@ -1,4 +1,4 @@
-// The rows of records: their cells name the values that they show.
+// The table rows that show a record. The cells in their templates name the values.
 #include "reference/Typologie.h"
 #include "screens/heating/PumpenFilter.h"
 #include "screens/room/data/TypologieFilter.h"

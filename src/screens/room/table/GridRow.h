@@ -3,11 +3,12 @@
 #include "engine/ui/Layout.h"
 #include "screens/room/tree/HouseNodes.h"
 
-// A row of the table. It stands beside one node of the tree after the other, as they come into view.
+// Base of the rows of the table beside the room tree. One row shows different nodes of the tree in turn, as they scroll
+// into view.
 class GridRow : public Component {
 public:
     virtual void Show(const TreeViewChild& node) = 0;
-    Ref<Record> Subject;  // none by the titles
+    Ref<Record> Subject;  // null in title rows
 
     static void Describe(Kind& kind) { kind.Brings<HorizontalLayout>(); }
 };

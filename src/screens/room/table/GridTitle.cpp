@@ -1,5 +1,5 @@
-// The row of a storey or of a group. While its node is open it has the heads of the columns below it, else it tells how
-// many there are.
+// The table row of a storey or a group. While the node is open, the row has the column heads for the rows below; while
+// the node is closed, it shows their number.
 #include "screens/room/table/GridRow.h"
 #include "ui/I18nText.h"
 

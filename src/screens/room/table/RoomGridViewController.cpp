@@ -12,7 +12,8 @@ REGISTER_COMPONENT(RoomGridViewController)
 
 namespace {
 
-// The templates of the rows. The heads of the columns stand in that of the group above them, as wide as the cells.
+// The templates of the rows. Column heads are in the template of the storey or group above, with the same widths as the
+// cells below.
 constexpr struct {
     BrimovaElementType Of;
     bool IsTitle;
@@ -80,7 +81,7 @@ void RoomGridViewController::OnCustomNavButtonClicked(const std::string&) {
     RaumController::Instance()->Roomlist->CloseRoomlistContainer();
 }
 
-// On small screens the rows are wider than their place, and scroll sideways.
+// On small screens the rows are wider than the table, and scroll sideways.
 void RoomGridViewController::OnRectChange() {
     const Ref<Rect> rows = Find<Rect>("Rows");
     rows->Size = {std::max(0.0f, rows->PreferredWidth() - Get<Rect>()->Width()), 0};
@@ -92,21 +93,22 @@ void RoomGridViewController::OnActivate() {
     m_scroll->ResetToOtherScroll();
 }
 
-// Who enters values here needs the columns that a form covers.
+// Closes the property drawer while the user enters values in the table, as the drawer covers columns.
 void RoomGridViewController::OnFrame() {
     const Object& rows = m_list->Host();
     const Ref<PropertyDrawer> form = RaumController::Instance()->Properties;
     if (Ui::IsInUse(rows) && Ui::PressedOn(rows).empty() && !form->IsClosed()) form->Close();
 }
 
-// The row of a record goes with it to another circuit, and with the row what is being entered there.
+// Identifies rows by their record: if a record moves to another heating circuit, its row moves along, with the entry in
+// progress.
 void RoomGridViewController::ListRows() {
     m_nodes = m_tree->Shown();
     std::vector<LongList::Item> items;
     std::unordered_set<const void*> listed;
     for (const TreeView::Node& node : m_nodes) {
         const Ref<Record> record = HouseNodes::RecordOf(*node);
-        const bool isFirst = record && listed.insert(record.Raw()).second;  // a room can be heated by two circuits
+        const bool isFirst = record && listed.insert(record.Raw()).second;  // a room can have two circuits
         const void* const shown = isFirst ? static_cast<const void*>(record.Raw()) : node.get();
         items.push_back({shown, LookOf(*node)});
     }

@@ -6,8 +6,8 @@
 class RoomListViewController;
 class ScrollRectSynchronize;
 
-// The table beside the room tree. Each node that is seen there has its row here, with the values of what it stands for,
-// and both scroll together.
+// The table beside the room tree. Each visible node of the tree has a row in the table, with the values of its record.
+// Table and tree scroll together.
 class RoomGridViewController : public ViewController {
 public:
     static constexpr const char* View = "RaumViews/RoomGridView";
@@ -26,5 +26,5 @@ private:
     Ref<TreeView> m_tree;
     Ref<LongList> m_list;
     Ref<ScrollRectSynchronize> m_scroll;
-    std::vector<TreeView::Node> m_nodes;  // one for each row
+    std::vector<TreeView::Node> m_nodes;  // the node of each row
 };

@@ -19,7 +19,7 @@ struct Look {
     const char* Icon;
 };
 
-// How new nodes are made.
+// Makes new nodes, all with the same click handler.
 class Maker {
 public:
     explicit Maker(std::function<void(Node)> clicked) : m_clicked(std::move(clicked)) {}
@@ -37,7 +37,8 @@ private:
     std::function<void(Node)> m_clicked;
 };
 
-// Puts one node after another below its parent. At the end those go that are left over.
+// Updates the nodes below a parent, one after the other. Existing nodes are reused; the destructor deletes those that
+// Next has not returned.
 class NodesBelow {
 public:
     NodesBelow(Node parent, const Maker& maker) : m_parent(std::move(parent)), m_maker(maker) {}
@@ -87,7 +88,7 @@ I18n_String StoreyLabel(int number) {
                       : I18n_String(count + ". Keller", "Basement " + count);
 }
 
-// Its tick moves nothing below it.
+// A missing pump has a node, too, so that the rows below keep their places when the user ticks "Pumpe vorhanden".
 void AddPump(NodesBelow& parts, const Heizkreispumpe* pump, const Guid& owner) {
     if (pump)
         parts.Next({Type::Pumpe, {"Pumpe", "Pump"}, "pumpe_brimova"}, pump->UUID);
@@ -95,7 +96,8 @@ void AddPump(NodesBelow& parts, const Heizkreispumpe* pump, const Guid& owner) {
         parts.NextGroup({Type::Pumpe, {"Keine Pumpe", "No pump"}, "pumpe_brimova"}, owner, false);
 }
 
-// Below a circuit only its own heaters are listed.
+// Adds a room with its walls, windows, heaters and doors. If `circuit` is given, only the heaters of this circuit are
+// listed.
 void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& maker, const Raum& room,
              const Heizkreis* circuit) {
     const Node node = rooms.Next({Type::Raum, ShownName(room.Name), GetIconForRoom(room.Nutzungsart)}, room.UUID, true);
@@ -134,7 +136,8 @@ void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Ma
         for (const Verteiler& manifold : circuit.Verteiler)
             manifolds.Next({Type::Verteiler, ShownName(manifold.Bezeichnung), "verteiler"}, manifold.UUID);
     }
-    std::vector<const Raum*> rooms;  // as they were drawn: one keeps its place when its circuits are chosen anew
+    // In the order in which the rooms were drawn, so that a room keeps its place when its circuits are assigned anew.
+    std::vector<const Raum*> rooms;
     for (const HeizkreisRaum& place : circuit.Raeume) rooms.push_back(place.Raum.Raw());
     std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
     for (const Raum* room : rooms) AddRoom(parts, changed, maker, *room, &circuit);
@@ -174,7 +177,7 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
 
 Ref<Record> HouseNodes::RecordOf(const TreeViewChild& node) {
     if (node.IsTitle) return nullptr;
-    // The energy check has the same building as another kind of record.
+    // An Energiehaus stored in the same row has the same identifier, so the type must be given.
     if (KindOf(node) == Type::Gebaeude) return Record::Find<Haus>(node.ObjectID);
     return Record::Find<Record>(node.ObjectID);
 }

@@ -23,7 +23,7 @@ namespace {
 
 constexpr PaletteColour SELECTED = Palette<"selected">, PLAIN = Palette<"sheet">;
 
-// How the user is asked before a record goes, with the value that names it, if it has one.
+// The questions before a record is deleted. `Name` is the column with the record's name, or null.
 const struct {
     BrimovaElementType What;
     I18n_String Called;
@@ -77,7 +77,7 @@ void RoomListViewController::Initialize() {
         SetListType(RaumController::Instance()->Roomlist->StartMode() ? ListType::Heizkreise : m_listType);
         m_unpainted = nullptr;
     });
-    screen->Roomlist->OnStop.Add(this, [this] {  // the table has one of its own
+    screen->Roomlist->OnStop.Add(this, [this] {  // the open table has a close button of its own
         ShowCloseSymbol(RaumController::Instance()->Roomlist->CurrentStop() != RoomlistDrawer::Grid);
     });
     Transaction::OnCommit.Add(this, [this](const Changes& changes) {
@@ -88,7 +88,7 @@ void RoomListViewController::Initialize() {
     ShowItems();
 }
 
-// --- Its bar
+// --- Navigation bar
 
 void RoomListViewController::ShowItems() {
     const bool circuits = m_listType == ListType::Heizkreise;
@@ -133,7 +133,7 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 // --- Following the house
 
 void RoomListViewController::OnFrame() {
-    if (Draw::Still::Any()) return;  // nothing is chosen while the project's picture is taken
+    if (Draw::Still::Any()) return;  // the selection is empty while the project's picture is taken
     if (m_isOld && DataManager::Current_Haus) Update();
     if (const TreeView::Node node = std::exchange(m_toReveal, nullptr)) m_tree->Reveal(node);
 }
@@ -143,18 +143,19 @@ void RoomListViewController::Update() {
     const Ref<RoomManager> editor = RoomManager::Instance();
     const bool isInRoom = dynamic_cast<const Element*>(m_selected.Raw()) || dynamic_cast<const Wand*>(m_selected.Raw());
     const bool hasGone = m_selectedNode && !m_selected;
-    if (hasGone || (isInRoom && *editor->Element != m_selected)) m_selected = editor->Room->Raw();  // as on the plan
+    // Follows the plan if the selected record was deleted, or is not selected on the plan any more.
+    if (hasGone || (isInRoom && *editor->Element != m_selected)) m_selected = editor->Room->Raw();
     const bool wasListed = m_selectedNode && m_selectedNode->Parent();
     HouseNodes::Update(*m_tree, *DataManager::Current_Haus, m_listType, std::exchange(m_changed, {}),
                        [this](TreeView::Node node) { Clicked(node); });
-    const bool hasMoved = wasListed && !m_selectedNode->Parent();  // to another circuit, whose rooms may be closed
+    const bool hasMoved = wasListed && !m_selectedNode->Parent();  // to another circuit, whose node may be closed
     Mark(m_selected, hasMoved);
     PaintRoom();
     OnTreeViewChanged.Raise();
 }
 
-// The chosen room has a ground of its own, with all that belongs to it. The table stays where the user works in it: a
-// change there can lead to another storey.
+// Colours the node of the selected room, and all nodes below. Does not scroll while the table is open: a value entered
+// there can select another storey, and the user's row must stay in view.
 void RoomListViewController::PaintRoom() {
     const Ref<Raum> room = RoomManager::Instance()->Room;
     if (room != m_unpainted) m_unpainted = nullptr;
@@ -166,7 +167,7 @@ void RoomListViewController::PaintRoom() {
     if (before != node && !m_toReveal && !inTable) m_toReveal = node;
 }
 
-// --- Choosing
+// --- Selection
 
 void RoomListViewController::Select(Ref<Record> record) {
     if (m_isOld) Update();
@@ -190,13 +191,13 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     m_selectedNode->Selected = true;
     if (!reveal) return;
     m_toReveal = m_selectedNode;
-    if (dynamic_cast<Raum*>(record.Raw())) return;  // a storey that the user has closed stays so
+    if (dynamic_cast<Raum*>(record.Raw())) return;  // a storey that the user has closed stays closed
     for (TreeView::Node above = m_selectedNode->Parent(); above; above = above->Parent())
         if (above->IsClosed()) above->Open(false);
     OnTreeViewChanged.Raise();
 }
 
-// A room in two circuits is listed below both: the one counts in which something was chosen last.
+// A room with two circuits has two nodes. Returns the one below the circuit in which the user last selected something.
 TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
     for (TreeView::Node node : {m_chosen, m_paintedRoom})
         for (; node && node->Parent(); node = node->Parent())
@@ -204,7 +205,8 @@ TreeView::Node RoomListViewController::NodeOf(const Record& record) const {
     return HouseNodes::Find(*m_tree, record, RoomManager::Instance()->Room->Raw());
 }
 
-// What two rooms share is chosen and named in the one below which it is listed.
+// The room below which a node is listed. Elements between two rooms have a node in each, and are selected and named in
+// the room of the tapped node.
 static Ref<Raum> RoomAbove(const TreeViewChild& node) {
     for (TreeView::Node above = node.Parent(); above; above = above->Parent())
         if (const Ref<Raum> room = Record::Find<Raum>(above->ObjectID)) return room;
@@ -225,7 +227,7 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     if (const Ref<Raum> room = RoomAbove(*node)) editor->Choose(room.Raw());
     RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
-    m_toReveal = nullptr;  // it is where the user has tapped
+    m_toReveal = nullptr;  // the tapped node is in view
 }
 
 // --- Adding and deleting
@@ -237,7 +239,7 @@ Heizkreis* RoomListViewController::FloorCircuitOf(const Record* record) const {
     return circuit && circuit->Fussbodenheizkreis ? circuit : nullptr;
 }
 
-// What is new is chosen at once: it may be listed far below.
+// Creates a record and selects it, so that the tree scrolls to its node, which may be far below.
 static void AddAndChoose(const char* name, const std::function<Record&()>& make) {
     Record* made = nullptr;
     if (RoomManager::Instance()->Do(name, Undoable::Yes, [&] { made = &make(); }))
@@ -269,7 +271,7 @@ void RoomListViewController::AskAndDelete(const TreeViewChild& node) {
         *std::ranges::find(QUESTIONS, HouseNodes::KindOf(node), [](const auto& question) { return question.What; });
     const auto quoted = [](const std::string& given) { return " \"" + ShownName(given).Text() + "\""; };
     std::string name = named ? quoted(record->Named(named).Text()) : "";
-    if (const Ref<Raum> room = RoomAbove(node)) name += " in" + quoted(room->Name);  // each has a "Heizkörper 1"
+    if (const Ref<Raum> room = RoomAbove(node)) name += " in" + quoted(room->Name);  // many rooms have a "Heizkörper 1"
     const auto yes = [this, record] {
         if (record) Delete(*record);
     };
@@ -282,7 +284,7 @@ void RoomListViewController::AskAndDelete(const TreeViewChild& node) {
 void RoomListViewController::Delete(Record& record) {
     const Ref<RoomManager> editor = RoomManager::Instance();
     if (auto* circuit = dynamic_cast<Heizkreis*>(&record)) return DeleteHeizkreis(*circuit);
-    // What goes is a step of its storey, which the plan may have left.
+    // Shows the storey of the record first, as each storey has undo steps of its own.
     auto* element = dynamic_cast<Element*>(&record);
     auto* room = element ? element->ErsteWand()->ParentRaum.Raw() : dynamic_cast<Raum*>(&record);
     if (room) SetEtage(*editor, room->ParentGeschoss->SortNum);

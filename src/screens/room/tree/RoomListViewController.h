@@ -6,14 +6,14 @@
 class Heizkreis;
 class ToggleDropdown;
 
-// The room tree, in the left drawer of room capture: a tap chooses what a node stands for, and what is chosen elsewhere
-// is marked here and comes into sight. It follows all changes of the house.
+// The room tree in the left drawer of room capture. A tap on a node selects its record. A record that is selected
+// elsewhere is highlighted, and scrolled into view. The tree follows all changes of the house.
 class RoomListViewController : public ViewController {
 public:
     static constexpr const char* View = "RaumViews/RoomListView";
     using ListType = HouseNodes::ListType;
 
-    Event<> OnTreeViewChanged;  // other rows are listed now
+    Event<> OnTreeViewChanged;  // the visible rows have changed
 
     void Initialize();
     void SetListType(ListType type);
@@ -42,11 +42,12 @@ private:
 
     ListType m_listType = ListType::Heizkreise;
     bool m_closeIconVisible = true, m_isOld = true;
-    HouseNodes::Rooms m_changed;  // since it was last in line with the house
+    HouseNodes::Rooms m_changed;  // the rooms that have changed since the last Update
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
-    Ref<Raum> m_unpainted;  // chosen before the list was switched: nothing is chosen in the new one
+    Ref<Raum> m_unpainted;  // selected when the type of list was changed; stays without highlight in the new list
+    // The node selected last, the highlighted one, and that of the highlighted room.
     TreeView::Node m_chosen, m_selectedNode, m_paintedRoom;
-    TreeView::Node m_toReveal;  // chosen elsewhere; while the tree is closed it waits
+    TreeView::Node m_toReveal;  // scrolled into view as soon as the tree is open
 };
