@@ -2,7 +2,7 @@
 
 #include "engine/app/App.h"
 
-// The app, put together from its folders: for main() and for the driver, which uses it without a window.
+// Assembles the app from its libraries: for main(), and for tests and tools that run it without a window.
 namespace Brimova {
 
 AppOptions Options();

@@ -11,7 +11,7 @@
 
 namespace {
 
-// As the user has chosen; before there are settings, that of the desktop.
+// The language for error messages at the start: the one in the settings, else the language of the desktop.
 int Language() {
     const char* desktop = nullptr;
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
@@ -19,7 +19,7 @@ int Language() {
     const int otherwise = desktop && std::string_view(desktop).starts_with("en") ? 1 : 0;
     try {
         return Preferences::Get("Language", otherwise);
-    } catch (const std::exception&) {  // there is no data folder
+    } catch (const std::exception&) {  // the data folder cannot be used, so there are no settings
         return otherwise;
     }
 }
@@ -35,7 +35,8 @@ int Fail(const I18n_String& why, const std::string& detail = "") {
 }
 
 int main() {
-    // Whoever reads our errors may have gone. A browser that we start would inherit SIG_IGN, but no handler.
+    // Writing to a closed standard error must not end the app. An empty handler, as child processes such as the browser
+    // would inherit SIG_IGN.
     std::signal(SIGPIPE, [](int) {});
     try {
         App app(Brimova::Options());
