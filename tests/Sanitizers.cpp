@@ -1,6 +1,6 @@
-// How every test program checks memory.
+// Default options of the memory checks (AddressSanitizer and LeakSanitizer) in every test program.
 
-// Libraries that keep memory until the process ends.
+// LeakSanitizer ignores these libraries, which keep memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libEGL\n"
            "leak:libGLX\n"
@@ -12,8 +12,9 @@ extern "C" const char* __lsan_default_suppressions() {
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
-// Less is kept of memory that was given back: that took a seventh of the time. Nor is it guessed where libraries that
-// were loaded late keep what each thread has for itself: at times that is wrong, and the leak checker crashes there.
+// Short stack traces of allocations and a small quarantine for freed memory save a seventh of the time. With
+// intercept_tls_get_addr the leak checker guesses where libraries loaded late keep their thread-local storage, and
+// crashes at times when it guesses wrong.
 extern "C" const char* __asan_default_options() {
     return "malloc_context_size=8:quarantine_size_mb=64:intercept_tls_get_addr=0";
 }

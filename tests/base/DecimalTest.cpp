@@ -47,7 +47,7 @@ TEST(Decimal, CalculatesExactlyAndKeepsItsPlaces) {
     EXPECT_EQ(int(Decimal(INT32_MIN)), INT32_MIN);
 }
 
-// Sums and products of small numbers, checked against whole numbers; quotients against their own product.
+// Compares sums and products with integer arithmetic, and checks quotients by multiplying them again.
 TEST(Decimal, AgreesWithWholeNumbers) {
     std::mt19937_64 random(7);
     for (int i = 0; i < 20000; ++i) {

@@ -27,7 +27,7 @@ TEST(EnumClasses, MembersAreDescribedInTheLanguageOfTheApp) {
 
 namespace {
 
-// "Schrägdach" and "Schraegdach" are "chrgdch".
+// Makes texts and names of enumerators comparable: "Schrägdach" and "Schraegdach" both become "chrgdch".
 std::string WithoutVowelsAndS(std::string_view text) {
     std::string letters;
     for (const unsigned char c : text)
@@ -47,7 +47,8 @@ void ExpectTextsAsNames() {
 
 }
 
-// Texts stand in the order of the members: with two of them swapped the user would store what he has not chosen.
+// The texts stand in a table in the order of the enumerators. If two were swapped, the app would store something else
+// than the user has chosen.
 TEST(EnumClasses, TextsSayWhatIsStored) {
     ExpectTextsAsNames<HouseSituation, Dachtypen, Ausrichtung, Bauteil_Angrenzart, eWaermeUebergabe, eBrennstoff,
                        Radiatortyp, HeizkoerperDistanceToPump, Gebaeude_Anlagentyp, VentilGroesse, VentilBauform,

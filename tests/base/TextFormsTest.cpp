@@ -76,7 +76,7 @@ TEST(DateTime, IsStoredWithItsDifferenceToUniversalTime) {
     EXPECT_EQ(DateTime::Parse("2026-03-05 14:07:09.+01:00"), winter);
     EXPECT_EQ(DateTime::Parse("05.03.2026 14:07:09", "%d.%m.%Y %H:%M:%S"), winter);
 
-    setZone("NST3:30");  // the same moment on a device elsewhere
+    setZone("NST3:30");  // the stored text means the same moment in another time zone
     EXPECT_EQ(DateTime::Parse("2026-03-05 14:07:09.+01:00"), winter);
     EXPECT_EQ(winter.ToString(), "2026-03-05 09:37:09.-03:30");
     EXPECT_EQ(winter.Day(), 5);

@@ -25,7 +25,8 @@ TEST(Building, HasTheGeometryOfAStandardHouse) {
     EXPECT_EQ(detached.HuellflaecheOGD(), 108.0000016093254);
     EXPECT_EQ(detached.FensterflaecheAW(Keine), 23.327999890565863);
 
-    // Which gables are outside walls, and that the windows of all sides are all windows.
+    // Which gables are outside walls depends on the location in a row of houses. The windows of the four sides add up
+    // to all windows.
     const struct {
         int location;
         bool east, west;
@@ -41,7 +42,7 @@ TEST(Building, HasTheGeometryOfAStandardHouse) {
         EXPECT_DOUBLE_EQ(windows, geometry.FensterflaecheAW(Keine)) << location;
     }
 
-    // A heated roof takes the place of a part of the ceiling; a flat one is only an edge.
+    // A heated roof storey replaces a part of the top floor ceiling. Of a flat roof, only the edge counts as roof area.
     house.Request.Building->LocationType = 1;
     house.Request.Building->RoofAreaIsHeated = true;
     const auto heated = *house.Measured().Building->Geometrie;

@@ -17,7 +17,7 @@ using enum CHeatingData::SourceType;
 
 namespace {
 
-// The house has an oil boiler, and a climate service of its own.
+// A house with an oil boiler. Its climate data come from a server of the test.
 class Consumption : public testing::Test {
 protected:
     Consumption() {
@@ -140,7 +140,7 @@ TEST_F(Consumption, GivesHotWaterItsShare) {
     }
 }
 
-// Also when clocks are changed in between.
+// The number of days must be right even if daylight saving time begins within the period.
 TEST_F(Consumption, CountsTheDaysOfThePeriod) {
     const std::string zone = getenv("TZ") ? getenv("TZ") : "";
     setenv("TZ", "Europe/Berlin", 1), tzset();
@@ -190,13 +190,13 @@ TEST_F(Consumption, KnowsBoilersByKindAndAge) {
 }
 
 TEST_F(Consumption, ChoosesThePowerOfTheNewBoiler) {
-    // At least 17 kW, but no more than the old one has.
+    // A new boiler gets at least 17 kW, but no more than the old boiler has.
     for (const auto& [old, power] : {std::pair{12, 12}, {24, 17}, {40, 17}}) {
         House.Request.HeatingDevice->NominalPower = old;
         EXPECT_EQ(Run().BerechneErgebnis().value()[1].Leistung, power);
     }
     const CVorgang run = Run();
-    EXPECT_EQ(run.BerechneLeistung(20, 1800 * 24), 20);  // a fifth too small is large enough
+    EXPECT_EQ(run.BerechneLeistung(20, 1800 * 24), 20);  // a boiler may be up to a fifth too small
     EXPECT_EQ(run.BerechneLeistung(20, 1800 * 25), 25);
 }
 

@@ -5,7 +5,7 @@
 #include "House.h"
 #include "calc/BedarfVorgang.h"
 
-// The numbers were calculated a second time, apart from this code. They agree to the last digit.
+// The expected values were confirmed to the last digit by a second calculation, independent of this code.
 
 using Tavun::Bedarf::Berechnung::CVorgang;
 using Tavun::Data::Gebauede::CHeatingData;
@@ -24,7 +24,7 @@ EnergyContainer Calculate(House& house) {
 }
 
 TEST(Demand, OfTwoHousesInEveryValue) {
-    // The last one of a row, heated from cellar to roof, insulated, with the sun and two stoves.
+    // An end-of-terrace house: heated from cellar to roof, insulated, with solar heating and two stoves.
     House end;
     auto& old = *end.Request.Building;
     old.BasicFloorArea = 95;
@@ -49,7 +49,8 @@ TEST(Demand, OfTwoHousesInEveryValue) {
         {.Source = Solar}, {.Source = Gas, .HeatingShare = 0.3}, {.Source = Wood, .HeatingShare = 0.2}};
     end.Request.WaterData = CHotWaterData{.IsCentral = true, .HasCirculation = true, .HasSolarSupport = true};
 
-    // Within a row, five storeys under a flat roof, a heat pump that leaves nearly all to a gas stove.
+    // A mid-terrace house: five storeys under a flat roof, with a gas stove that covers 95 % of the heat demand, and a
+    // heat pump.
     House middle;
     auto& young = *middle.Request.Building;
     young.BasicFloorArea = 140;
@@ -118,7 +119,8 @@ TEST(Demand, OfTwoHousesInEveryValue) {
     }
     EXPECT_FALSE(first.TavunInvestmentCosts);
 
-    // The factor from the first time stays, and nothing else changes.
+    // The first calculation stores its consumption factor in the building, and the next one uses the stored factor,
+    // whatever the consumption is by then.
     EXPECT_EQ(old.DemandToConsumptionFactor, first.ConsumptionFactor);
     old.DraftConsumption = 10;
     EXPECT_EQ(Calculate(end).ConsumptionFactor, first.ConsumptionFactor);
@@ -129,7 +131,7 @@ CHeatingData Boiler(CHeatingData::SourceType source, Kind kind, int year, bool n
     return {.YearOfConstruction = year,
             .IsCentral = true,
             .IsCondensing = kind == Condensing,
-            .IsLowTemperature = kind != Constant,  // a condensing one counts as such all the same
+            .IsLowTemperature = kind != Constant,  // also set for condensing boilers, which IsCondensing overrides
             .NewBurner = newBurner,
             .Source = source};
 }
@@ -163,28 +165,28 @@ TEST(Demand, DependsOnThePlantAndItsAge) {
         {1995, Boiler(Gas, Condensing, 1999), {}, 145.34162936692854, 168.5473315097998},
         {1970, Boiler(Gas, Condensing, 1990), {}, 280.25708832112184, 318.2048099613134, true},
         {1970, Boiler(Oil, Condensing, 1980, true), {}, 280.25708832112184, 318.2048099613134},
-        // low temperature
+        // low temperature boilers
         {1970, Boiler(Oil, LowTemperature, 1986), {.HasCirculation = true}, 400.9810362216203, 454.24221821794964},
         {1970, Boiler(Gas, LowTemperature, 1994), {}, 333.66765429200007, 377.1265509297547, true},
         {1985, Boiler(Gas, LowTemperature, 1995), {}, 190.3367076985637, 218.57215447554896},
         {1985, Boiler(Gas, LowTemperature, 1980, true), {}, 195.58169697192028, 224.3416426762412},
-        // constant temperature
+        // constant temperature boilers
         {1970, Boiler(Coal, Constant, 1986), {}, 421.15269274767206, 473.89033003194436},
         {1970, Boiler(Gas, Constant, 1987), {.HasCirculation = true}, 468.2643280376816, 527.7236024146666},
         {1970, Boiler(Gas, Constant, 1995), {.HasCirculation = true}, 450.99190043828133, 508.553813654851},
         {1970, Boiler(Gas, Constant, 1986, true), {}, 377.38865652593734, 425.0495349866104},
-        // wood
+        // pellet boiler and wood stoves
         {1970, Boiler(WoodPellets, Constant, 2000), {}, 399.43444369225534, 97.20233184086412},
         {1994, Stoves(Wood), {.HeaterType = 1}, 207.0203749977381, 97.40407542339736},
         {1995, Stoves(Wood), {.HeaterType = 1, .HasSolarSupport = true}, 185.4008476736912, 86.64017003452571},
-        // hot water on its own
+        // water heaters independent of the boiler
         {1994, Boiler(Gas, Constant, 1994), {.HeaterType = 2}, 215.50915447667583, 246.07184593147227},
         {1995, Boiler(Gas, Constant, 1995), {.HeaterType = 2}, 182.24765448198502, 208.78384073588668},
         {1978, Boiler(Gas, Constant, 1994), {.HeaterType = 3}, 369.9727785584051, 417.08206922232506},
         {1979, Boiler(Gas, Constant, 1995), {.HeaterType = 3}, 258.58458287632305, 293.66469877060894},
         {1995, Boiler(Gas, Constant, 1995), {.HeaterType = 3}, 189.16354466596889, 216.77131993826887},
         {1970, Boiler(Gas, Constant, 1995), {.HeaterType = 4}, 330.6680448636223, 373.2967437575886},
-        // sun
+        // solar support for hot water
         {1970, Boiler(Gas, Constant, 1995), {.HasSolarSupport = true}, 359.7008583880055, 407.0334306582511},
     };
     for (const auto& plant : PLANTS) {
@@ -202,7 +204,7 @@ TEST(Demand, DependsOnThePlantAndItsAge) {
 TEST(Demand, HasVentilationByAgeAndDucts) {
     const struct {
         int year, type;
-        double credit, losses;  // of the unit and of its ducts
+        double credit, losses;  // heat recovered by the unit, heat lost in its ducts
     } UNITS[] = {
         {1978, 0, 16.7, 5.2}, {1979, 0, 16.7, 4.3}, {1995, 0, 13.5, 3.5}, {1978, 1, 16.7, 1.5},
         {1994, 1, 15.3, 1.2}, {1995, 1, 13.5, 1},   {1989, 2, 16.7, 0},   {1990, 3, 15.3, 0},
@@ -243,7 +245,7 @@ TEST(Demand, PricesMeasures) {
         CHeatingData device;
         double total;
     } REQUESTS[] = {
-        {0x1, {}, 0},  // nobody heats under the roof
+        {0x1, {}, 0},  // insulating the roof is free if the roof space is unheated
         {0x2, {}, 100 * walls},
         {0x4 | 0x8, {}, 20 * 108 + 30 * 108},
         {0x10 | 0x400, {}, 350 * windows},
@@ -270,7 +272,8 @@ TEST(Demand, PricesMeasures) {
         EXPECT_EQ(costs->InsulationRoofSqm, 185);
     }
 
-    House house;  // all of them, but for balancing, pipes and another fuel
+    House house;
+    // Prices all measures but hydraulic balancing, pipe insulation and the change to another fuel.
     house.Request.Building->CalculateInvestmentCosts = true;
     const auto costs = Calculate(house).TavunInvestmentCosts.value();
     EXPECT_EQ(costs.HeatingMainDevice, 5500);
@@ -278,7 +281,7 @@ TEST(Demand, PricesMeasures) {
     EXPECT_EQ(costs.HydraulicCompensation, 0);
     EXPECT_EQ(costs.DrinkingWaterSolarSupport, 0);
 
-    house.Request.Config.Values["PriceInsulationRoofQm"] = 185;  // a whole number is no price
+    house.Request.Config.Values["PriceInsulationRoofQm"] = 185;  // an int; prices must be of type double
     EXPECT_ANY_THROW(Calculate(house));
 }
 

@@ -2,8 +2,9 @@
 
 #include "calc/CGebaeudeData.h"
 
-// A request to calculate with: two storeys of 108 m², detached, of solid walls, with a gas boiler that also heats the
-// water, and a cold roof space and cellar. Tests change what they are about, then take Measured().
+// Input for an energy calculation: a detached house with two storeys of 108 m², solid walls, an unheated roof space and
+// cellar, and a gas boiler that also heats the water. A test changes the values that it is about, then calculates with
+// Measured(), which adds the geometry.
 struct House {
     using CHeatingData = Tavun::Data::Gebauede::CHeatingData;
 

@@ -14,7 +14,7 @@ namespace {
 
 enum class Ring { Open, StaysLocked, IsUnlockedLate };
 
-// A stand-in for the desktop's secret service, with one credential, which it keeps in a file.
+// A stand-in for the desktop's secret service. Keeps a single credential in a file.
 class FakeKeyring {
 public:
     FakeKeyring(Ring ring, std::filesystem::path file) : m_ring(ring), m_file(std::move(file)) {}
@@ -122,7 +122,8 @@ bool LogOut() {
 
 }
 
-// The credential is read once a run, so each has a process of its own. All use the folder of the first.
+// The app reads the credential only once, so each run of the app is a death test in a process of its own. All processes
+// use the folder of the first one.
 TEST(Keyring, HasTheLoginOfTheUserAndOnlyThat) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     constexpr const char* FOLDER = "KEYRING_TEST_FOLDER";

@@ -29,7 +29,7 @@ TEST_F(LogFiles, HoldWhatWasSaid) {
     EXPECT_EQ(Logger::GetLogsForMail().at(0).Text, log);
 
     fs::remove_all(Folder);
-    Logger::Log("Das steht nirgends");  // and does no harm
+    Logger::Log("Das steht nirgends");  // must not throw without the folder
 }
 
 TEST_F(LogFiles, ShowTheirNewestPart) {

@@ -20,7 +20,7 @@ protected:
         Screen::Set({320, 200}, 0);
     }
     void StartAgain() {
-        // Another file is read in between, so that this one is read anew.
+        // Preferences reads its file again only after it has read another one.
         Paths::Open("core-test", Folder / "other", Folder);
         Preferences::Has("");
         Paths::Open("core-test", Folder, Folder);
@@ -39,7 +39,7 @@ TEST_F(Settings, FollowTheScreenAtTheFirstStartAndStayAfterwards) {
     SettingsManager::DisplaySize = 4;
     SettingsManager::LastSyncDate = sync;
     SettingsManager::Username = "Jürgen \"Heizer\"";
-    Preferences::Set("Erfassung3D", 2);  // neither true nor false
+    Preferences::Set("Erfassung3D", 2);  // not a valid bool
     Preferences::Flush();
     StartAgain();
     EXPECT_EQ(SettingsManager::DisplaySize, 4);
@@ -69,7 +69,7 @@ TEST_F(Settings, ActAtOnce) {
     SettingsManager::Language = 1;
     EXPECT_EQ(changes, 2);
 
-    SettingsManager::Vibration = true;  // this device cannot
+    SettingsManager::Vibration = true;  // the test machine cannot vibrate
     EXPECT_FALSE(SettingsManager::Vibration);
 }
 

@@ -1,4 +1,4 @@
-// Login and upload, against a real server that also answers wrongly, slowly, half or not at all.
+// Login and upload against a real server, which also answers wrongly, slowly, incompletely or not at all.
 
 #include <sys/resource.h>
 
@@ -84,7 +84,7 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         Told = Events = "";
         Server.Answer(reply);
         LoginManager::Login("Jürgen", "secret");
-        LoginManager::Login("Jürgen", "secret");  // the second one does nothing
+        LoginManager::Login("Jürgen", "secret");  // ignored while the first login is running
         EXPECT_TRUE(Running.StepUntil([&] { return Told == told; }, 300)) << Told;
         Running.Step();
         EXPECT_EQ(Events, username == std::string("Ida") ? "" : "finished ");
@@ -112,7 +112,8 @@ TEST_F(CloudTest, AWrongClockMayBeWhyACertificateIsRefused) {
 }
 
 TEST_F(CloudTest, NobodyHasToWaitForTheService) {
-    Server.Answer({.Body = "late", .Way = Way::Stalled});  // which an empty one is not
+    // Stalled sends half of the body. Half of an empty body would be a complete answer.
+    Server.Answer({.Body = "late", .Way = Way::Stalled});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(Running.StepUntil([&] { return !Server.Requests().empty(); }, 300));
     Leave();
@@ -167,12 +168,12 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
         Told = Events = "";
         Server.Answer(reply);
         DBUpload::InitializeUpload();
-        Upload();  // does nothing more while one is under way
+        Upload();  // waits for the running upload, and starts no second one
         EXPECT_EQ(Told, told);
         EXPECT_EQ(Events, events);
     }
     Told = Events = "";
-    Cloud::Host = "127.0.0.1:1";  // nobody is there
+    Cloud::Host = "127.0.0.1:1";  // no server listens on this port
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
@@ -185,12 +186,13 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     EXPECT_EQ(TextOf(received.Execute("PRAGMA integrity_check").at(0)[0].second), "ok");
     EXPECT_EQ(TextOf(received.Execute("SELECT Bezeichnung FROM Projekt").at(0)[0].second), "Altbau");
     EXPECT_EQ(request.Headers["Content-Type"], "application/x-www-form-urlencoded");
+    // The header is in Latin-1, which has no Ł.
     EXPECT_EQ(Decoded(request.Headers["CloudHeader"].substr(6)), "J\xFCrgen ?uk:old::" + Machine::This().Identifier);
 
     Told = Events = "";
     Cloud::Host = Server.Url().substr(8);
     DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(9'000'000, 'o')})}});
-    Server.Answer({.Way = Way::Hasty});  // it says that all is well, and has only half
+    Server.Answer({.Way = Way::Hasty});  // reports success though it has received only a part of the file
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
@@ -281,7 +283,7 @@ TEST_F(CloudTest, AnUploadThatEndsDuringTheTourCountsAfterwards) {
     {
         const DbManager::Scratch tour;
         MainManager::TutorialActive = true;
-        Projekt::Create();  // has the number of the other one
+        Projekt::Create();  // gets the row number of the uploaded project
         EXPECT_FALSE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 5));
         MainManager::TutorialActive = false;
     }
@@ -293,7 +295,7 @@ TEST_F(CloudTest, NothingOfTheTourIsSent) {
     {
         const DbManager::Scratch tour;
         MainManager::TutorialActive = true;
-        DBUpload::InitializeUpload();  // it began while the connection was checked
+        DBUpload::InitializeUpload();  // as if the tour had begun during the upload's connection check
         EXPECT_FALSE(Running.StepUntil([&] { return !Told.empty() || !Server.Requests().empty(); }, 1));
         MainManager::TutorialActive = false;
     }
@@ -308,7 +310,7 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
         const char* address;
         bool blocked, available;
     } CASES[] = {
-        {false, false, "255.255.255.255", false, false},  // no way leads there
+        {false, false, "255.255.255.255", false, false},  // there is no route to this address
         {true, false, "127.0.0.1", true, false},
         {true, true, "127.0.0.1", false, true},
         {false, false, NOBODY, false, false},
@@ -326,7 +328,7 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     {
         InternetChecker::PingAddress = "127.0.0.1";
         InternetChecker internet;
-        Running.Jump(3);  // the answer waits for an app that is busy
+        Running.Jump(3);  // a frame longer than the time limit, which must not hide an answer
         EXPECT_TRUE(internet.CheckFinished() && internet.InternetAvailable());
         InternetChecker::PingAddress = "192.0.2.1";
     }

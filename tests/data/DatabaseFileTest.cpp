@@ -26,7 +26,7 @@ protected:
     }
 };
 
-// What a later version may store: more of a project, and things of its own.
+// What a later version may store: another column in a project, and a table of its own.
 struct LaterProjekt : Record {
     LaterProjekt() : Record("Projekt") {}
     Column<std::string> Bemerkung{*this, "Bemerkung"};
@@ -41,7 +41,7 @@ struct Garten : Record {
     Column<std::optional<DateTime>> Angelegt{*this, "Angelegt"};
 };
 
-// Takes back what later versions have added, and fills in a project with a photo, a wall and a room.
+// Creates a file as the given schema version left it, with a project, a photo, a wall and a room stored three times.
 void MakeOld(const fs::path& file, int version) {
     fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, file);
     SqliteDatabase database(file);
@@ -83,19 +83,19 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
     EXPECT_EQ(Ask("PRAGMA user_version"), "5");
     EXPECT_EQ(Ask("PRAGMA journal_mode"), "delete");
     EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'"),
-              "23");  // with that of the later version
+              "23");  // one of them is Garten, declared above
     EXPECT_EQ(Ask("SELECT count(*) FROM sqlite_master WHERE type = 'index'"), "14");
     EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('HeizkreisRaum') WHERE name LIKE '%UUID'"),
               "Heizkreis_UUID\nRaum_UUID");
     EXPECT_EQ(Ask("SELECT name FROM pragma_table_info('ProjektState') ORDER BY cid DESC LIMIT 1"),
-              "Dachfenster_Bearbeitet");  // as in files that got it later
+              "Dachfenster_Bearbeitet");  // at the end, where migrated files have it too
     EXPECT_EQ(Log(), "");
 
     std::make_shared<Projekt>()->Insert();
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
 
-    // What a power cut may leave of a new file.
+    // A power cut may leave a new file empty.
     Write(File(), "");
     ASSERT_TRUE(DbManager::InitDBConnection());
     std::make_shared<Projekt>()->Insert();
@@ -104,13 +104,14 @@ TEST_F(DatabaseFileTest, FirstStartMakesACompleteFile) {
 }
 
 TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
-    // Tables, columns and indices, whatever the order of the columns.
+    // All tables with their columns, and all indices. Sorted, because migrated files have their columns in another
+    // order.
     constexpr const char* SCHEMA =
         "SELECT m.name || ' ' || c.name FROM sqlite_master m, pragma_table_info(m.name) c "
         "UNION ALL SELECT name FROM sqlite_master WHERE type = 'index' ORDER BY 1";
     ASSERT_TRUE(DbManager::InitDBConnection());
     const std::string fresh = Ask(SCHEMA);
-    for (int version = -1; version < SCHEMA_VERSION; ++version) {  // damage may make it any number
+    for (int version = -1; version < SCHEMA_VERSION; ++version) {  // damage may leave any version number, even -1
         SCOPED_TRACE(version);
         fs::remove_all(Folder);
         Paths::Open("brimova", Folder);
@@ -180,6 +181,7 @@ TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
     SqliteDatabase(foreign).Execute("CREATE TABLE Contacts (Name)");
     std::string withoutProjects = Content(Paths::Assets() / DbManager::DBNAME_BRIMOVA), ofLaterFormat = withoutProjects;
     withoutProjects.replace(withoutProjects.find("TABLE Projekt (ID"), 5, 5, '\x7F');
+    // Schema format 9 in the file's header, which SQLite cannot read.
     ofLaterFormat[47] = 9;
     for (const std::string& content : {std::string("a letter to the reader of this file, long enough for one"),
                                        Content(foreign), withoutProjects, ofLaterFormat}) {
@@ -210,11 +212,11 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
     }
     std::string sound = Content(File());
     const auto lastNumbers = std::stoul(Ask("SELECT rootpage FROM sqlite_master WHERE name = 'sqlite_sequence'"));
-    sound.replace((lastNumbers - 1) * 4096, 4096, 4096, '\x7F');  // it does without them
+    sound.replace((lastNumbers - 1) * 4096, 4096, 4096, '\x7F');  // recovery must do without the table of row numbers
     const struct {
         const char* what;
         std::size_t from, length;
-        int projects, addresses;  // at least
+        int projects, addresses;  // how many at least must be saved
     } CASES[] = {
         {"a preview picture", sound.find(std::string(4000, 'x')), 4096, PROJECTS, 4 * PROJECTS},
         {"some addresses", sound.find("Herr"), 100, PROJECTS, 2 * PROJECTS},
@@ -230,7 +232,8 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
             damaged.replace(from, length, length, '\x7F');
         Write(File(), damaged);
         fs::path put;
-        for (int start = 0; start < 2; ++start) {  // it is met at the start, or by who uses everything
+        // The first start finds the damage when it opens or reads the file, the second one repairs it.
+        for (int start = 0; start < 2; ++start) {
             ASSERT_TRUE(DbManager::InitDBConnection());
             if (!DbManager::DamagedFile.empty()) put = DbManager::DamagedFile;
             Logger::Try("use", [] {
@@ -328,7 +331,7 @@ TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
         EXPECT_EQ(Content(file.path()).find("Haus Berger"), std::string::npos) << file.path();
     }
 
-    std::make_shared<Projekt>()->Insert();  // gets the number that the old one had
+    std::make_shared<Projekt>()->Insert();  // gets the row number of the deleted project
     old->Bezeichnung = "Altbau";
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
 }
@@ -336,7 +339,7 @@ TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
 TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     std::make_shared<Projekt>()->Insert();
-    DbManager::Connection().Execute("PRAGMA max_page_count = 1");  // as small as it can be: as on a full disk
+    DbManager::Connection().Execute("PRAGMA max_page_count = 1");  // allows no further page, as a full disk does
     const auto large = std::make_shared<Projekt>();
     large->Bezeichnung = std::string(500'000, 'x');
     try {
@@ -379,7 +382,8 @@ TEST_F(DatabaseFileTest, ShrinksByWhatWasDeleted) {
     fill();
     EXPECT_FALSE(growsByDeleting());
 
-    for (const char* sql : {"PRAGMA auto_vacuum = NONE", "VACUUM"}) database.Execute(sql);  // as in older files
+    // Files of older versions do not shrink by themselves.
+    for (const char* sql : {"PRAGMA auto_vacuum = NONE", "VACUUM"}) database.Execute(sql);
     EXPECT_TRUE(growsByDeleting()) << "all photos would be written anew for so little";
     database.Execute("DELETE FROM Media");
     EXPECT_TRUE(DbManager::VaccumTable());

@@ -26,7 +26,7 @@ TEST_F(Start, MakesTheUsersAddressOnce) {
     EXPECT_EQ(DataManager::UserAdresse->Ort, "Köln");
     EXPECT_EQ(Ask("SELECT count(*) FROM Adresse WHERE AdressTyp = 4"), "1");
 
-    // Deleting all projects takes the file, not what the user has told about himself.
+    // ResetDB() deletes the file with all projects, but keeps the user's own address.
     ASSERT_TRUE(DbManager::ResetDB());
     DataManager::InitManager();
     DataManager::UserAdresse->Plz = "50667";
@@ -60,7 +60,7 @@ TEST_F(TestProjects, WhoClosesTheAppCanReadWhatWouldBeLost) {
     DataManager::UserAdresse->Ort = "Bonn";
     EXPECT_FALSE(closes());
     EXPECT_EQ(Told, "(closed) Not saved. ");
-    EXPECT_FALSE(closes());  // a double click
+    EXPECT_FALSE(closes());  // the second click of a double click
     EXPECT_EQ(Told, "");
     Running.Step(60);
     EXPECT_TRUE(closes());
@@ -69,7 +69,7 @@ TEST_F(TestProjects, WhoClosesTheAppCanReadWhatWouldBeLost) {
     DataManager::UserAdresse->Plz = "53111";
     change(full);
     DataManager::UserAdresse->Ort = "Köln";
-    const LoadingScreen loading({"Lade", "Loading"});  // the message waits for its end
+    const LoadingScreen loading({"Lade", "Loading"});  // the message can be read only after the loading screen has gone
     EXPECT_FALSE(closes());
     Running.Step(60);
     EXPECT_FALSE(closes());

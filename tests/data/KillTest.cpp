@@ -12,8 +12,8 @@
 
 namespace {
 
-// Every third step makes a new project, the one after it deletes the oldest. Then, in one transaction, the newest
-// project and its addresses get the step's number.
+// Every third step creates a project, the step after it deletes the oldest. Each step then writes its number into the
+// newest project and its addresses, in one transaction.
 void Step(int number) {
     if (number % 3 == 1) Projekt::Create();
     const auto projects = Projekt::LoadAll();
@@ -33,7 +33,7 @@ constexpr const char* LAST = "SELECT coalesce(max(CAST(Kennung AS INTEGER)), 0) 
 
 }
 
-// BRIMOVA_KILLS=1000 for a long run.
+// Kills the process 30 times, or as often as the environment variable BRIMOVA_KILLS says.
 TEST(KillTest, TheFileHoldsEveryFinishedChangeAndNoHalfOfAny) {
     const char* wanted = getenv("BRIMOVA_KILLS");
     const int kills = wanted ? std::stoi(wanted) : 30;
@@ -53,7 +53,7 @@ TEST(KillTest, TheFileHoldsEveryFinishedChangeAndNoHalfOfAny) {
             }
         }
         close(pipe[1]);
-        // Some are killed while they open the file, most in the middle of a step.
+        // Some processes are killed while they open the file, most in the middle of a step.
         const int steps = std::uniform_int_distribution(0, 12)(random);
         for (int i = 0, number; i < steps && read(pipe[0], &number, sizeof number) == sizeof number; ++i) last = number;
         usleep(std::uniform_int_distribution(0, steps ? 5'000 : 50'000)(random));

@@ -23,7 +23,7 @@ protected:
     }
     static std::string Jpeg(int width, int height) { return Picture(width, height, Colour()).EncodeJpeg(70); }
 
-    // Number of rows of each table.
+    // The numbers of rows in all tables with a UUID column.
     static std::string Rows() {
         std::string text;
         for (const DataRow& table :
@@ -81,7 +81,8 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     const auto project = Add();
     for (int width : {400, 300, 200}) EXPECT_TRUE(project->AddFoto(Jpeg(width, 150), ProgrammKontext::Dach));
     for (const char* file : {"", "no picture"}) EXPECT_FALSE(project->AddFoto(file));
-    DbManager::InsertObject("Media", {{"UUID", ToDb(Guid::New())}, {"Owner_UUID", ToDb(project->UUID)}});  // of no kind
+    // Without a MimeType, a row of Media is no photo.
+    DbManager::InsertObject("Media", {{"UUID", ToDb(Guid::New())}, {"Owner_UUID", ToDb(project->UUID)}});
     EXPECT_EQ(project->Fotos.size(), 3u);
     project->ReleaseBilder();
     EXPECT_TRUE(project->Fotos.empty());
@@ -92,8 +93,8 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
         return text;
     };
     project->LoadBilder();
-    EXPECT_EQ(widths(), "- - - ");  // they are listed at once, and seen later
-    project->ReleaseBilder();       // the user leaves before
+    EXPECT_EQ(widths(), "- - - ");  // listed at once, decoded in later frames
+    project->ReleaseBilder();       // the user leaves the project before the photos are decoded
     Running.Step(3);
     EXPECT_EQ(widths(), "");
     project->LoadBilder();
@@ -108,7 +109,7 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE MimeType = '1'"), "2");
 
     project->ReleaseBilder();
-    EXPECT_TRUE(project->AddFoto(Jpeg(100, 150)));  // chosen before, and read when the user had left
+    EXPECT_TRUE(project->AddFoto(Jpeg(100, 150)));  // the user has left the project while the new photo's file was read
     project->LoadBilder();
     EXPECT_TRUE(Running.StepUntil([&] { return widths() == "400 200 100 "; }, 10));
 }

@@ -24,7 +24,7 @@ protected:
         Edited();
     }
 
-    // Also whether the address has been.
+    // The names of the edited projects, after "address" if the address has been edited too.
     std::string Edited() {
         const std::string address = Ask("SELECT StampEdit FROM Adresse") == "old" ? "" : "address ";
         Address->StampEdit = DateTime();
@@ -36,7 +36,7 @@ protected:
     std::shared_ptr<Adresse> Address;
 };
 
-// A wall's row has a column of nearly every type.
+// A record of the table Wand, which has columns of nearly all types.
 class Probe : public Record {
 public:
     Probe() : Record("Wand") {}
@@ -176,7 +176,7 @@ TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
         {"Wandlaenge", "?", [](auto& wall) { return wall.Wandlaenge->Value.empty(); }},
         {"SortNum", "", [](auto& wall) { return wall.SortNum == 0; }},
         {"Geschoss_UUID", "", [](auto& wall) { return wall.Geschoss_UUID->Empty(); }},
-        // One bad value is logged, and costs nothing else.
+        // A value that cannot be read is logged, and the other columns are read all the same.
         {"Geschoss_UUID", "?", [](auto& wall) { return wall.Geschoss_UUID->Empty() && wall.Name == "Name"; }},
     };
     const auto made = std::make_shared<Probe>();
@@ -188,7 +188,7 @@ TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
         EXPECT_TRUE(expected(*Record::All<Probe>().front())) << column << " " << stored;
     }
     EXPECT_NE(Log().find("Fehler in Wand-LoadDb: Geschoss_UUID"), std::string::npos);
-    // Not every member comes back.
+    // The last enumerator of HouseTypes, 4, is read as the default value. Other enumerations are read completely.
     EXPECT_EQ(FromDb<HouseTypes>(4), HouseTypes::R_House);
     EXPECT_EQ(FromDb<eDaemmQualitaet>(11), eDaemmQualitaet::Rohrdurchmesser);
     EXPECT_EQ(FromDb<HeizkoerperNormtemperatur>(2), HeizkoerperNormtemperatur::_55_45_20);
@@ -210,7 +210,7 @@ TEST_F(RecordTest, TemplatesNameItsValues) {
     const auto roof = std::make_shared<Roof>();
     roof->Insert();
     const struct {
-        const char *name, *entered, *text, *shown;  // no text: it cannot be entered
+        const char *name, *entered, *text, *shown;  // `text` is null if the value refuses the entry
     } CASES[] = {{"Dachtyp", "krueppelwalmdach", "Krueppelwalmdach", "Krüppelwalmdach"},
                  {"Dachtyp", "Strohdach", nullptr, nullptr},
                  {"Beheizt", "true", "true", "ja"},
@@ -248,7 +248,8 @@ TEST_F(RecordTest, AWriteThatChangesNoRowFails) {
     EXPECT_ANY_THROW(DbManager::Delete("Wand", {}));
 }
 
-// Each letter is one step: ( begins a transaction, + writes, ! fails, ) commits, / leaves without commit.
+// Each character of `steps` is a step: ( begins a transaction, + inserts a note, ! fails to insert one, ) commits, /
+// leaves the transaction without a commit.
 TEST_F(RecordTest, TransactionsAreStoredWholeOrNotAtAll) {
     const struct {
         const char* steps;
@@ -279,7 +280,7 @@ TEST_F(RecordTest, TransactionsAreStoredWholeOrNotAtAll) {
     }
 }
 
-// As on a full disk: SQLite ends the transaction by itself, and whoever goes on does not know.
+// On a full disk, SQLite rolls the transaction back by itself, while the code inside it goes on writing.
 TEST_F(RecordTest, NothingIsStoredOfATransactionThatHasFailed) {
     DbManager::Connection().Execute(
         "CREATE TRIGGER full BEFORE INSERT ON Notiz BEGIN SELECT RAISE(ROLLBACK, 'database or disk is full'); END");
@@ -332,16 +333,16 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     EXPECT_EQ(witness.Told, 2);
     full(false);
     {
-        const DbManager::Scratch other;  // has an address with the same number
+        const DbManager::Scratch other;  // its first address has the row number of the changed address
         Projekt::Create();
     }
-    Postponed::StoreAll();  // the user comes back, or ends the app
+    Postponed::StoreAll();  // called when the focus changes, and when the app ends
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Ulm");
 
     full(true);
     Address->Ort = "Mainz";
     Address.reset();
-    Project.reset();  // nobody shows it any more
+    Project.reset();  // no object holds the address any more
     const auto again = Record::First<Adresse>("AdressTyp", ToDb(AdressTyp::Planer));
     EXPECT_EQ(again->Ort, "Mainz");
     full(false);
@@ -359,9 +360,9 @@ TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
         const auto begin = std::chrono::steady_clock::now();
         for (int number = 0; number < 100; ++number) {
             Address->Plz = std::to_string(number);
-            Postponed::StoreAll();  // the window loses the focus
+            Postponed::StoreAll();  // called whenever the window loses the focus
         }
-        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(30));  // 100 waits, however slow it is
+        EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(30));  // less than 100 waits of 300 ms
     }
     Address->Ort = "Bonn";
     EXPECT_EQ(Ask("SELECT Plz, Ort FROM Adresse"), "99 Bonn");
@@ -385,7 +386,7 @@ TEST_F(RecordTest, InAWriteProtectedFileAValueGoesBackAndTheUserIsToldEachTime) 
 
 namespace {
 
-// A house of the least that shows how records belong together.
+// The smallest house that has all relations between records: Parent, Link, Many and OrderColumn.
 struct Flat : Record {
     Flat() : Record("Haus") {}
     Many<struct Room> Rooms{*this};
@@ -480,7 +481,7 @@ TEST_F(RelationTest, RecordsStandInTheListsOfThoseThatTheyName) {
     EXPECT_EQ(Reopened(), Text(*Home));
     EXPECT_EQ(Record::Find<Room>(First->UUID), First);
     EXPECT_FALSE(Record::Find<Side>(First->UUID));
-    // A loop runs over the list as it stood, without those that go meanwhile.
+    // A loop visits the records that the list had when the loop began, except those that the loop deletes.
     std::string visited;
     for (Side& side : Second->Sides) {
         visited += std::to_string(*side.Length);
@@ -505,10 +506,11 @@ TEST_F(RelationTest, WhatBelongsToARecordGoesWithItAndReturns) {
     EXPECT_FALSE(First);
     EXPECT_FALSE(Plant->Place);
     EXPECT_EQ(Ask("SELECT Aufstellraum_UUID FROM Waermeerzeuger"), Guid().ToString());
-    DbManager::Connection().Execute("UPDATE Waermeerzeuger SET Aufstellraum_UUID = ''");  // as older files have it
+    // Older files store an empty text for "no room".
+    DbManager::Connection().Execute("UPDATE Waermeerzeuger SET Aufstellraum_UUID = ''");
     EXPECT_EQ(Reopened(), Text(*Home));
 
-    Second->Name = "Bad";  // the user goes on
+    Second->Name = "Bad";  // a later change, which TakeBack() must keep
     changes.TakeBack();
     ASSERT_TRUE(First);
     EXPECT_EQ(First->UUID, id);
@@ -538,7 +540,7 @@ TEST_F(RelationTest, LeftHalfWayAllIsAsBefore) {
     EXPECT_EQ(rows(), stored);
     EXPECT_EQ(heard, 0);
 
-    // An inner one is lost alone.
+    // A failed inner transaction rolls back its own changes only.
     Transaction outer;
     Second->Name = "Bad";
     try {
@@ -552,7 +554,7 @@ TEST_F(RelationTest, LeftHalfWayAllIsAsBefore) {
     EXPECT_EQ(Text(*Home), "R1|*34 Bad|34 ");
     EXPECT_EQ(Reopened(), Text(*Home));
 
-    // A hook that fails takes its change along.
+    // If the callback for a change throws, the change is rolled back.
     First->OnRename = [&] {
         Second->Name = "Gang";
         throw std::runtime_error("refused");

@@ -13,7 +13,7 @@
 #include "support/Ask.h"
 #include "support/TemporaryFolder.h"
 
-// A test with a data folder of its own and the real database in it.
+// Fixture with a data folder of its own, where InitDBConnection() creates a real database file.
 class TestDatabase : public testing::Test {
 protected:
     TestDatabase() {
@@ -24,8 +24,8 @@ protected:
 
     std::filesystem::path File() const { return Folder / DbManager::DBNAME_BRIMOVA; }
 
-    // The projects that have been edited since the last call, by their names. Stamps count seconds: with old ones each
-    // change shows.
+    // The names of the projects that have been edited since the last call. Sets their stamps back to "old", because two
+    // edits within a second would get equal stamps.
     static std::string Edited() {
         const std::string names = Ask("SELECT Bezeichnung FROM Projekt WHERE StampEdit IS NOT 'old'");
         for (const DataRow& row : DbManager::SelectTable("Projekt"))

@@ -4,7 +4,7 @@
 #include "core/Messages.h"
 #include "engine/app/App.h"
 
-// A test with a running frame loop and an open database. What the user is told is written down.
+// Fixture with an app whose frames the test runs, and with an open database. Records the messages to the user.
 class TestProjects : public TestDatabase {
 protected:
     TestProjects() {
@@ -16,11 +16,11 @@ protected:
         DataManager::Projekte.clear();
     }
 
-    // Titles of the messages and the loading screen, in order.
+    // Titles of the messages in order, with "[" where the loading screen appears and "]" where it goes.
     std::string Told;
-    std::string Text;             // of the last message
-    std::function<void()> Leave;  // the loading screen, if the user may
-    bool Entering = false;        // something
+    std::string Text;             // text of the last message
+    std::function<void()> Leave;  // cancels what the loading screen waits for; empty if the user cannot
+    bool Entering = false;        // whether the user is typing
     App Running{{.Name = "brimova", .Headless = true, .Size = {320, 200}, .Data = Folder}};
 
 private:

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A page as others read it.
+// The text of a drawn page, as another program reads it from the PDF file.
 std::string Read(const std::function<void(PageLayout&)>& draw) {
     pdfDocument document("", "", false);
     PageLayout page(document.addPage());
@@ -125,8 +125,9 @@ berger@example.org
 TEST(Pages, LoseNoLetterOfAName) {
     const auto names = [](PageLayout& page) {
         page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 1, 12);
-        page.Text("WEIẞ\u2011BERGER", 50, 2, 12);  // as word processors write it
-        // Accents of their own, and another script.
+        // Word processors write a capital ß and non-breaking hyphens.
+        page.Text("WEIẞ\u2011BERGER", 50, 2, 12);
+        // Combining accents, and Cyrillic letters, which are left out.
         page.Paragraph({{"Nguyễn S\u0327ahin Mu\u0308ller Иван"}}, 50, 700, 12);
     };
     EXPECT_EQ(Read(names), "Lukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\nNguyên Sahin Müller\n\f");
@@ -180,7 +181,7 @@ Spezifischer Transmissionswärmeverlust - W/(m²K)
 
 TEST(Pages, MeasureTheGroundFloor) {
     HouseFacts house;
-    house.Measure({Cell({0, 4, 0, 3}), Cell({4, 9, 0, 5})});  // from middle to middle of walls
+    house.Measure({Cell({0, 4, 0, 3}), Cell({4, 9, 0, 5})});  // edges are centre lines of walls 0.1 m thick
     EXPECT_EQ(house.Breite, 9.1_d);
     EXPECT_EQ(house.Laenge, 5.1_d);
     EXPECT_EQ(house.Umfang, 28 - 6 * 0.1_d);
@@ -188,7 +189,7 @@ TEST(Pages, MeasureTheGroundFloor) {
     EXPECT_EQ(house.Breite + house.Laenge + house.Umfang, 0);
 }
 
-// Text and place of each element, one a line.
+// Lists the elements of a drawn page with their coordinates, one a line.
 std::string Drawn(const std::function<void(PageLayout&)>& draw) {
     pdfPage paper;
     PageLayout page(paper);

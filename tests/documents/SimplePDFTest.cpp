@@ -64,7 +64,7 @@ Bankverbindung: Kontonummer BLZ
 )"
                                                      "\f");
 
-    document.CreateAuftragPDF(*Project);  // over the other one
+    document.CreateAuftragPDF(*Project);  // overwrites the offer's file
     EXPECT_EQ(PdfReader::Text(Folder / "PDF/a.pdf"), R"(Eva Lindner
 Ahornweg 12
 86911 Dießen

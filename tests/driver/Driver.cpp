@@ -21,18 +21,18 @@
 
 namespace {
 
-constexpr double PATIENCE = 10;      // seconds until something has to be shown, or gone
-constexpr double LONGEST_SLIDE = 1;  // seconds; what moves for ever is not waited for
-constexpr int SETTLE = 2;            // frames after a command, so that its result is on the screen
+constexpr double PATIENCE = 10;      // seconds to wait for something to appear or to go
+constexpr double LONGEST_SLIDE = 1;  // seconds to wait for animations, as some never end
+constexpr int SETTLE = 2;            // frames to run after a command, so that the screen shows its result
 
 std::optional<double> Number(std::string_view text) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     const bool isWhole = error == std::errc() && end == text.data() + text.size();
-    return isWhole && std::abs(number) < 1e6 ? std::optional(number) : std::nullopt;  // nor "nan"
+    return isWhole && std::abs(number) < 1e6 ? std::optional(number) : std::nullopt;  // also for NaN
 }
 
-// Takes the photos that the script has named before. Without any there is no camera.
+// A camera that delivers the files named by "photos" commands since its last use. Without any, it cannot be opened.
 class ScriptCamera : public DeviceCamera {
 public:
     static inline std::vector<PictureFile> Files;
@@ -43,7 +43,7 @@ public:
     }
 };
 
-// A "#" between blanks begins a comment, unless it stands in quotation marks.
+// Cuts off a comment: a "#" between blanks, outside quotation marks, and what follows.
 std::string_view WithoutComment(std::string_view line) {
     bool isQuoted = false;
     for (std::size_t i = 0; i < line.size(); ++i) {
@@ -64,7 +64,7 @@ int FramesIn(double seconds) { return int(std::lround(Within(seconds) * 30)); }
 
 }
 
-// What stands behind a command.
+// The words of a command line, read one after the other.
 class Driver::Words {
 public:
     explicit Words(std::string_view line) : m_rest(line) { Skip(); }
@@ -76,7 +76,7 @@ public:
         return std::exchange(m_rest, {});
     }
 
-    // A word, or several in quotation marks.
+    // Reads the next word, or the text between quotation marks.
     std::string_view Next() {
         if (Empty()) throw std::runtime_error("something is missing at the end");
         const bool quoted = m_rest.front() == '"';
@@ -94,7 +94,7 @@ public:
         throw std::runtime_error("\"" + std::string(word) + "\" is no number");
     }
     double NextNumber(double otherwise) { return Empty() ? otherwise : NextNumber(); }
-    // The 2 of "Name"#2.
+    // Reads the number in "Name"#2, which chooses among several objects with this name; 1 if there is none.
     int Which() {
         if (!m_rest.starts_with('#')) return 1;
         m_rest.remove_prefix(1);
@@ -187,7 +187,7 @@ void Driver::UseMouse(Words& words) {
     Do(words);
 }
 
-// What is called so, or two numbers: pixels from the upper left corner.
+// Reads a position: the name or text of an object, or x and y in pixels from the upper left corner.
 vec2 Driver::Point(Words& words) const {
     if (words.StartsWithNumber()) {
         const double x = words.NextNumber(), y = words.NextNumber();
@@ -263,7 +263,7 @@ void Driver::Type(Words& words) {
     m_app.Step(SETTLE);
 }
 
-// With others in front of it where wanted: Control+A, Shift+Left.
+// Reads a key, with or without modifiers: Delete, Control+A, Shift+Left.
 Driver::Keystroke Driver::ReadKey(Words& words) {
     std::string name(words.Next());
     Keystroke stroke;
@@ -324,7 +324,7 @@ void Driver::WaitUntilGone(Words& words) {
     LetSlide();
 }
 
-// Until all is in its place: a tap waits for that.
+// Runs frames until nothing moves any more, so that the next tap hits what it is meant for.
 void Driver::LetSlide() {
     std::string before;
     const auto rests = [&] {

@@ -4,15 +4,16 @@
 
 #include "engine/app/App.h"
 
-// Uses the app as somebody would who sees the screen: reads one command a line, and prints what it answers.
+// Operates the app like a user who sees the screen. Reads one command a line, and prints its result.
 class Driver {
 public:
-    // "1280x800", or "2560x1600@216" with the dots per inch, which are 0 else. Throws.
+    // Reads a size in pixels, with or without dots per inch: "1280x800" (0 dpi) or "2560x1600@216". Throws if it is
+    // malformed.
     static std::pair<glm::ivec2, float> ReadSize(std::string_view text);
 
     explicit Driver(App& app);
 
-    // False when a command could not be done; the rest is not read then.
+    // Runs the commands up to the first one that fails; returns false if there is one.
     bool Run(std::istream& script);
 
 private:
@@ -57,5 +58,5 @@ private:
     void Kill(Words&);
 
     App& m_app;
-    int m_pointer = 0;  // the first finger, or -1 for the mouse
+    int m_pointer = 0;  // of the current command: 0 is the first finger, -1 the mouse
 };

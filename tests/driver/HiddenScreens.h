@@ -2,5 +2,5 @@
 
 #include <string_view>
 
-// Opens a screen to which no button leads. Throws when it has nothing to show at present.
+// Opens a screen to which no button leads. Throws if what the screen shows is missing, for example an open project.
 void OpenHiddenScreen(std::string_view name);

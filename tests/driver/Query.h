@@ -4,6 +4,6 @@
 #include <ostream>
 #include <string>
 
-// Asks the app's database in its data folder, and prints a line for each row, with "|" between the columns. Changes
-// nothing; throws when the question is wrong.
+// Runs an SQL query on the app's database in the folder `data`, and prints one line a row, with "|" between the
+// columns. The query cannot change the database. Throws if it fails.
 void PrintQuery(const std::filesystem::path& data, const std::string& sql, std::ostream& out);

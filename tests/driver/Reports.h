@@ -4,7 +4,7 @@
 #include <ostream>
 #include <string_view>
 
-// What is worked out for the open project, and what no screen offers yet. Both throw when no project is open.
+// Results for the open project that no screen shows yet. Both functions throw if no project is open.
 
-void PrintCalculation(std::ostream& out);                                      // the energy that its house demands
-void WriteDocument(std::string_view kind, const std::filesystem::path& file);  // Angebot or Auftrag
+void PrintCalculation(std::ostream& out);                                      // energy demand of the project's house
+void WriteDocument(std::string_view kind, const std::filesystem::path& file);  // `kind` is "Angebot" or "Auftrag"

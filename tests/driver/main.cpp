@@ -1,4 +1,4 @@
-// The real app without a visible window, used by a script. ./tests/drive builds and starts it.
+// Runs the real app without a visible window, operated by a script. tests/drive builds and starts this program.
 #include <fstream>
 #include <iostream>
 #include <stdexcept>
@@ -13,7 +13,7 @@ constexpr const char* USAGE = "usage: tests/drive [--data FOLDER] [--size 1280x8
 
 struct Wishes {
     AppOptions Options = Brimova::Options();
-    std::filesystem::path Scene;  // another one than the app's
+    std::filesystem::path Scene;  // shown in place of the app's own scene, if not empty
     std::string Script;
 };
 

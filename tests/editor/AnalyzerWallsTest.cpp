@@ -24,7 +24,7 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     EXPECT_EQ(between.UWert, 1.2);
     EXPECT_EQ(WallOf(Room(1), WandAusrichtung::links).UWert, 2);
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json LIKE '%\"isInside\":1%'"), "1");
-    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = ''"), "3");  // the shell has four, the rooms share one
+    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = ''"), "3");  // 8 walls share 5 wall lines: 4 outer, 1 inner
     EXPECT_EQ(Ask("SELECT count(*) FROM Fenster JOIN Wand ON Wand.UUID = Wand_CAD_UUID "
                   "WHERE Wand.Json LIKE '%\"isInside\":0%' AND Fenster.Json LIKE '{\"height\":1%'"),
               "1");
@@ -34,7 +34,7 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     EXPECT_EQ(Ask("SELECT Raum_CAD_UUID FROM Heizung WHERE Wand_UUID IS NOT NULL"), Room(0).UUID->ToString());
 
     DbManager::Connection().Execute("UPDATE Wand SET Json = 'x'");
-    analyzer->UpdateAll3dData();  // nothing has changed since
+    analyzer->UpdateAll3dData();  // writes nothing, as no record has changed
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = 'x'"), "8");
     Room(0).Name = "Küche";
     analyzer->UpdateAll3dData();
@@ -45,14 +45,15 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     DataManager::Current_Projekt = nullptr;
     Projekt::Create();
     TakeSaid();
-    analyzer->UpdateAll3dData();  // the user looks at another window
+    analyzer->UpdateAll3dData();  // called when the window loses the focus
     EXPECT_EQ(TakeSaid(), "");
     MainManager::TutorialActive = false;
 }
 
 TEST_F(EditorTest, TheDesktopReadsTheLengthsOfOlderFilesAsItKnowsThem) {
     Draw({"a ", "aa"});
-    DbManager::Connection().Execute("UPDATE Wand SET Wandlaenge = 2.1 WHERE SortNum = 2");  // beside the inward corner
+    // Older files have 0.1 m more for the wall beside an inward corner.
+    DbManager::Connection().Execute("UPDATE Wand SET Wandlaenge = 2.1 WHERE SortNum = 2");
     House = DataManager::Current_Haus = Haus::Open(*Project);
     AnalyzerWalls::Instance()->UpdateAll3dData();
     EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2\n2\n2\n4.1");
@@ -62,13 +63,13 @@ namespace {
 
 DataTable Rows(const std::string& sql) { return DbManager::Connection().Execute(sql); }
 
-// What the points of a text enclose.
+// The rectangle around a wall line, window or door, read from its JSON text, in metres.
 struct Taken {
     double Left = 1e9, Right = -1e9, Low = 1e9, High = -1e9;
 
     explicit Taken(const std::string& json) {
         const auto points = nlohmann::json::parse(json)["data3d"];
-        for (int i = 0; i < 4; ++i) {  // a door goes on with its leaf
+        for (int i = 0; i < 4; ++i) {  // the further points of a door belong to its leaf
             const double x = std::stod(std::string(points[i]["x"])), z = std::stod(std::string(points[i]["z"]));
             Left = std::min(Left, x);
             Right = std::max(Right, x);
@@ -83,7 +84,8 @@ struct Taken {
 
 }
 
-// Rooms of real houses, measured with gaps of up to 0.1 m, each equipped as soon as it is drawn.
+// Draws the same rooms in different orders, and gives each its window, door and radiator at once. As in measured
+// houses, there are gaps of up to 0.1 m between the rooms.
 TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
     using enum WandAusrichtung;
     struct Drawn {
@@ -93,11 +95,11 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
     std::vector<Drawn> houses[] = {
         {{{{0, 4, 0, 3}}, unten, oben},
          {{{4.05_d, 7, 0, 3}}, unten, links},
-         {{{0, 8, 3.1_d, 4.5_d}}, rechts, links},  // the corridor
+         {{{0, 8, 3.1_d, 4.5_d}}, rechts, links},  // a corridor
          {{{0, 3, 4.5_d, 8}}, oben, unten},
          {{{3, 6.5_d, 4.55_d, 8}}, oben, unten},
          {{{6.6_d, 9, 4.5_d, 7}}, links, rechts}},
-        // around a yard
+        // rooms around a yard
         {{{{0, 5, 0, 4}, {0, 3, 4, 7}}, unten, rechts},
          {{{3.1_d, 6, 4.05_d, 7}}, oben, links},
          {{{5, 8, 0, 2.95_d}}, unten, rechts},
@@ -137,7 +139,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
             const std::string parts = " FROM " + table + " JOIN Wand ON Wand.UUID = Wand_CAD_UUID ORDER BY 1, 2";
             stored += Ask("SELECT " + table + ".Json, Wand.Json, " + table + ".Angrenztyp, " + table +
                           ".Angrenzart, coalesce(Wand2_UUID, '') NOT IN (SELECT UUID FROM Wand)" + parts);
-            // As the desktop takes them over: each stands on its line.
+            // The desktop reads windows and doors from these rows, each of which must lie on its wall line.
             for (const DataRow& row : Rows("SELECT " + table + ".Json AS Part, Wand.Json AS Line" + parts)) {
                 const Taken part(TextOf(row["Part"])), line(TextOf(row["Line"]));
                 EXPECT_TRUE(line.Holds(part.Left, part.Low, 0.001) && line.Holds(part.Right, part.High, 0.001));
@@ -146,7 +148,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
         for (const char* table : {"Fenster", "Tuer"})
             EXPECT_EQ(Ask("SELECT count(*) FROM " + std::string(table) + " JOIN Wand ON Wand.UUID = Wand_CAD_UUID"),
                       std::to_string(rooms.size()));
-        // And each wall, with its heaters, has one: its own, or that of the wall behind it.
+        // Each wall must have exactly one wall line: its own, or that of the wall behind it.
         for (const Raum& room : Storey->Raeume)
             for (const Wand& wall : room.RaumWaende) {
                 const vec3 middle = wall.Plan().At(wall.Plan().Center(), wall.Plan().Line).ToVector3();

@@ -4,7 +4,7 @@
 #include "editor/RoomManager.h"
 #include "model/HouseTest.h"
 
-// A test with the editor of a new house. What the user is told, and which screens open, stands in Said.
+// Fixture with the editor of a new house. Records the messages to the user and the screens that open in Said.
 class EditorTest : public HouseTest {
 protected:
     EditorTest() {

@@ -1,4 +1,5 @@
-// Walls that are opened, moved and measured: what stands on them never shares its place, and typed lengths are stored.
+// Windows, doors and radiators never overlap when their wall is opened, moved or given a typed length, and the typed
+// length is stored.
 
 #include <random>
 
@@ -15,7 +16,7 @@ using enum WandAusrichtung;
 
 class FurnishingsTest : public EditorTest {
 protected:
-    // Pairs of things in one place, "Tuer at 1 and Fenster at 1.5", and what is wider than its wall.
+    // Lists what overlaps, "Tuer at 1 and Fenster at 1.5 in R1", and what is wider than its wall. Empty if all is well.
     std::string Wrong() const {
         std::string text;
         for (const Raum& room : Storey->Raeume)
@@ -42,7 +43,7 @@ private:
             return window.Bauteil() == Fenster && heater.Bauteil() == Heizung;
         };
         if (isOver(one, other) || isOver(other, one) || one.LiegtImBoden() != other.LiegtImBoden()) return false;
-        // Only where the wall has no other place for it.
+        // A heater may overlap something only if its wall has no free place for it.
         const auto hasNoPlace = [](const Element& heater) {
             return heater.Bauteil() == Heizung &&
                    !WallSpace(*heater.ErsteWand(), Heizung, &heater).Nearest(heater.Along(), heater.PlanBreite());

@@ -36,7 +36,7 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     const std::string before = Text(*House);
     EXPECT_FALSE(Raumunterteilung(*Editor, std::span(ring).first(0), {&Room(0)}));
     EXPECT_TRUE(LoescheRaeume(*Editor, {&Room(0)}));
-    EXPECT_FALSE(Raumunterteilung(*Editor, std::vector<PlanRect>{At(0, 0), At(1, 1)}, {}));  // only a corner in common
+    EXPECT_FALSE(Raumunterteilung(*Editor, std::vector<PlanRect>{At(0, 0), At(1, 1)}, {}));  // touch only at a corner
     EXPECT_EQ(TakeSaid(), "Ein Raum darf keinen Ring bilden!\n");
     EXPECT_EQ(Rooms(), "");
     Editor->Undo();
@@ -68,7 +68,7 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
     const struct {
         std::function<bool()> act;
         const char* after;
-        const char* undone;  // what is said then, and not what was when it was done
+        const char* undone;  // how the message ends when Undo() takes the step back
     } STEPS[] = {
         {[&] { return Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}); }, "1 R1 4", "Wieder entfernt: R1\n"},
         {[&] { return Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}); }, "1 R1 4\n1 R2 4",
@@ -76,7 +76,7 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
         {[&] { return RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), unten), 3, links); }, "1 R1 6\n1 R2 4",
          "Wieder wie vorher: R1\n"},
         {[&] { return RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(1), unten), 3, links); }, "1 R1 6\n1 R2 6",
-         "Wieder wie vorher: R2\n"},  // R1 gives way
+         "Wieder wie vorher: R2\n"},  // R1 has only moved aside
         {[&] {
              return LoescheRaeume(*Editor, {&Room(0), &Room(1)});
          },
@@ -175,7 +175,7 @@ TEST_F(OperationsTest, ATypedLengthForWhichThereIsNoPlaceChangesNothing) {
 TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
     using enum Brimova_Bauteil;
     Draw({"aaab"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // 6.2 m
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // 6.2 m long
     ErzeugeElement(*Editor, wall, Heizung, 1);
     ErzeugeElement(*Editor, wall, Tuer, 5);
     TakeSaid();
@@ -186,14 +186,14 @@ TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
         bool done = false;
     } CASES[] = {
         {0.9_d, "Länge nicht geändert: Die Tür liegt nicht vollständig auf der Wand\n"},
-        {1.8_d, "Gerückt: 1 Tür\n", true},  // the radiator stays, as it may be shorter
+        {1.8_d, "Gerückt: 1 Tür\n", true},  // the radiator stays, as the real one may be shorter
     };
     for (const auto& [length, told, done] : CASES) {
         EXPECT_EQ(RaumVerlaengernVerkuerzen(*Editor, wall, length, WandAusrichtung::rechts), done);
         EXPECT_EQ(TakeSaid(), told);
         EXPECT_EQ(Text(*House) != before, done);
     }
-    EXPECT_EQ(Room(0).Tueren()[0]->Along(), 1.35_d);  // moved in from beyond the corner
+    EXPECT_EQ(Room(0).Tueren()[0]->Along(), 1.35_d);  // moved back onto the shorter wall
     Editor->Undo();
     EXPECT_EQ(Text(*House), before);
 }
@@ -209,7 +209,7 @@ TEST_F(OperationsTest, ARadiatorStaysOnAWallThatIsTooShort) {
 }
 
 TEST_F(OperationsTest, ARadiatorStaysInItsRoomWhenItsWallHasGone) {
-    const struct { Decimal line, length; } CASES[] = {{0, 2}, {4.2_d, 4.1_d}};  // one wing gets as wide as the other
+    const struct { Decimal line, length; } CASES[] = {{0, 2}, {4.2_d, 4.1_d}};  // both turn the L into a rectangle
     for (const auto& [line, length] : CASES) {
         Storey->SetPlan({});
         Draw({"a ", "aa"});
@@ -351,7 +351,8 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
     EXPECT_EQ(House->Owner->StampEdit, DateTime()) << "whoever looks at a storey has edited nothing";
     EXPECT_EQ(Editor->Room->Raw(), &Room(0));
 
-    SetEtage(*Editor, 2);  // with a step that the copy makes worthless
+    // Copying a storey onto storey 2 must drop this earlier step of it.
+    SetEtage(*Editor, 2);
     Editor->Do("", Undoable::Yes, [&] { Editor->CurrentStorey().LichteRaumHoehe = 3; });
     bool replaces = false;
     for (const char* rooms : {"1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4", "1 R1 4\n1 R2 4\n2 R5 4\n2 R6 4"}) {
@@ -398,7 +399,7 @@ TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
 TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
     using enum Brimova_Bauteil;
     Draw({"ab", "ab"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::links);  // 4.1 m
+    Wand& wall = WallOf(Room(0), WandAusrichtung::links);  // 4.1 m long
     Wand& between = WallOf(Room(0), WandAusrichtung::rechts);
     const struct {
         Brimova_Bauteil kind;
@@ -406,7 +407,7 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         const char* refused = "";
     } CASES[] = {
         {Fenster, 0.4_d, 0, "Das Fenster liegt nicht vollständig auf der Wand\n"},
-        {Fenster, 0.45_d, 0.55_d},  // moves out of the corner
+        {Fenster, 0.45_d, 0.55_d},  // the window moves out of the corner
         {Heizung, 1, 1},
         {Fenster, 1.55_d, 0, "Das Fenster steht in Konflikt mit einem anderen Fenster oder einer Tür\n"},
         {Fenster, 1.56_d, 1.56_d},
@@ -439,7 +440,7 @@ TEST_F(OperationsTest, ADoorOfOneMetreFitsOnAWallOfOneMetre) {
         EXPECT_EQ(bool(ErzeugeElement(*Editor, wall, Brimova_Bauteil::Tuer, 0.5_d)), fits) << behind.Left;
     }
 
-    PlanRoom corner = Cell({0, 4, 0, 2});  // an inward one, at which the wall begins
+    PlanRoom corner = Cell({0, 4, 0, 2});  // an L-shaped room; the tested wall begins at its inward corner
     Join(corner, Cell({0, 3, 2, 4}));
     Storey->SetPlan({corner});
     const auto& walls = Room(0).RaumWaende;
@@ -450,15 +451,15 @@ TEST_F(OperationsTest, ADoorOfOneMetreFitsOnAWallOfOneMetre) {
 TEST_F(OperationsTest, BothSidesOfAWallCount) {
     using enum Brimova_Bauteil;
     Draw({"abb", "acc"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);  // 4.1 m; behind it two rooms part at 2.1
+    Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);  // 4.1 m long; behind it, two rooms meet at 2.1 m
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::links), Heizung, 3);
     const struct {
         Brimova_Bauteil kind;
         Decimal touched, stands;
     } CASES[] = {
-        {Tuer, 3, 0},  // through the neighbour's radiator
+        {Tuer, 3, 0},  // the radiator in the next room is in the way
         {Heizung, 3, 3},
-        {Fenster, 2, 0},  // not onto the wall between the two
+        {Fenster, 2, 0},  // the wall between the two rooms behind is in the way
         {Fenster, 1.6_d, 1.55_d},
         {Tuer, 1, 0},
     };
@@ -474,7 +475,7 @@ TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
     Wand &below = WallOf(Room(0), WandAusrichtung::unten), &left = WallOf(Room(0), WandAusrichtung::links);
     Wand &right = WallOf(Room(0), WandAusrichtung::rechts), &behind = WallOf(Room(1), WandAusrichtung::links);
     const struct {
-        Brimova_Bauteil first;  // on the lower wall, which begins and ends at 0.05 and 4.15 m
+        Brimova_Bauteil first;  // on the lower wall, which reaches from 0.05 to 4.15 m
         Decimal at;
         Wand& wall;
         Brimova_Bauteil second;
@@ -525,7 +526,7 @@ TEST_F(OperationsTest, OnAShortWallOnlyThatCounts) {
 }
 
 TEST_F(OperationsTest, RadiatorsGoToWallsThatAreLongEnough) {
-    PlanRoom room = Cell({0, 4, 0, 4});  // with a shaft of 0.5 m in its upper right corner
+    PlanRoom room = Cell({0, 4, 0, 4});  // with a shaft cut out of its upper right corner
     Join(room, Cell({0, 3.5_d, 4, 4.5_d}));
     Storey->SetPlan({room, Cell({4, 8, 0, 4})});
     AutomatischeElementlogikFuerRaum(*Editor, Room(0));
@@ -559,7 +560,7 @@ TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
 
 TEST_F(OperationsTest, TheAssistantLooksForAFreePlace) {
     Draw({"aab"});
-    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // its middle is at 2.1 m
+    Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // from 0.05 to 4.15 m, so its middle is at 2.1 m
     ErzeugeElement(*Editor, wall, Brimova_Bauteil::Tuer, 1.8_d);
     AutomatischeElementlogikFuerRaum(*Editor, Room(0));
     EXPECT_EQ(TakeSaid(), "");
@@ -614,7 +615,7 @@ TEST_F(OperationsTest, AWindowStaysWithoutTheNextRoom) {
 }
 
 TEST_F(OperationsTest, TheAssistantFurnishesARoomOnce) {
-    Draw({"aab", "aab"});  // with room for more on each wall
+    Draw({"aab", "aab"});  // each wall has space for more than one element
     for (int i = 0; i < 2; ++i) AutomatischeElementlogikFuerRaum(*Editor, Room(0));
     EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
     EXPECT_EQ(Room(0).Fenster().size(), 1);
@@ -655,7 +656,7 @@ TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
     Tuer& door = *Tuer::Create(wall, 5, &WallOf(next, WandAusrichtung::links));
     ASSERT_EQ(door.Angrenztyp, Innen);
     end.Angrenztyp = Innen;
-    for (Wand* one : {&wall, &end}) one->Angrenztyp = Aussen;  // half of the first one is
+    for (Wand* one : {&wall, &end}) one->Angrenztyp = Aussen;  // half of the first wall really is outdoors
     end.Angrenzart = Erdreich;
     end.UWert = 0.3;
     door.Angrenztyp = Aussen;

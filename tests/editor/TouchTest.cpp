@@ -27,10 +27,10 @@ protected:
     }
     void TearDown() override { DevLog::Observer = nullptr; }
 
-    // The pixel of a point of the plan, in metres.
+    // The pixel at which a point of the plan is shown. The point is in metres.
     vec2 At(float x, float z) const { return vec2(KameraMovement::Instance()->Current()->ToScreen({x, 0, z})); }
     std::string Rooms() const { return Ask("SELECT Name, Raumflaeche FROM Raum ORDER BY ID"); }
-    void TapLater(vec2 pixel) {  // so that it is no double click
+    void TapLater(vec2 pixel) {  // waits first: two quick taps would be a double click
         Running.Step(15);
         Running.Tap(pixel);
     }
@@ -49,12 +49,13 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     Running.Tap(At(0, 0));
     EXPECT_EQ(Rooms(), "R1 4");
     Running.Step(2);
-    Running.Drag(OnScreen::Named("Reach").at(0).Seen.Centre(), At(2.1f, 2.1f));  // a length is no part of the plan
+    // A drag that begins on the length of a wall draws nothing.
+    Running.Drag(OnScreen::Named("Reach").at(0).Seen.Centre(), At(2.1f, 2.1f));
     EXPECT_EQ(Rooms(), "R1 4");
     EXPECT_FALSE(Running.Shows("OK"));
     Running.Drag(At(2.1f, 0), At(2.1f, 2.1f));
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
-    Running.Drag(At(0, 0), At(2.1f, 0));  // from one into the other
+    Running.Drag(At(0, 0), At(2.1f, 0));  // from R1 into R2, which joins them
     EXPECT_EQ(Rooms(), "R1 12.4");
     Running.Press(0, At(-2.1f, 0));
     Running.Step();
@@ -145,7 +146,7 @@ TEST_F(TouchTest, APressThatSlipsOntoAControlIsGivenUp) {
     Running.Tap(At(0, 0));
     Running.Tap(At(2.1f, 0));
     Running.Step(2);
-    const Area length = OnScreen::Named("Reach").at(1).Box;  // of the wall between both rooms
+    const Area length = OnScreen::Named("Reach").at(1).Box;  // the label with the length of the wall between both rooms
     const vec2 edge(length.Low.x, length.Centre().y);
     Running.Press(0, edge - vec2(4, 0));
     Running.Step();
@@ -251,7 +252,7 @@ TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
         EXPECT_GT(glm::distance(At(1, 0), At(0, 0)), metre * 1.1f);
         Running.Release(0);
         Running.Step();
-        Running.Move(1, At(1, 1));  // the other one goes on
+        Running.Move(1, At(1, 1));  // the second finger moves on alone
         Running.Step();
         Running.Release(1);
         Running.Step();
@@ -301,10 +302,10 @@ TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
         for (const int finger : {0, 1}) Running.Move(finger, from + way + vec2(80 * finger, 0));
         Running.Step();
         for (const int finger : {0, 1}) Running.Release(finger);
-        Running.Step(2);  // one after the other
+        Running.Step(2);  // a frame handles only one release
     };
     const auto rightButton = [&](vec2 from, vec2 way) {
-        Running.Move(-1, from);  // a quick hand comes and presses in one frame
+        Running.Move(-1, from);  // moves and presses within one frame, as a quick hand does
         Input::Feed::OtherButton(true);
         Running.Step();
         Running.Move(-1, from + way);
@@ -347,7 +348,7 @@ TEST_F(TouchTest, AStrokeMakesTheRoomThatItCrosses) {
 
     Running.Press(-1, At(0, 0));
     Running.Step();
-    for (const vec2 pixel : {At(2.1f, 0), At(2.1f, 2.1f)}) Running.Move(-1, pixel);  // in one long frame
+    for (const vec2 pixel : {At(2.1f, 0), At(2.1f, 2.1f)}) Running.Move(-1, pixel);  // both in one long frame
     Running.Release(-1);
     Running.Step(2);
     ASSERT_EQ(Storey->Raeume.size(), 1);
@@ -368,7 +369,7 @@ TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
     Running.Press(0, At(0, 0));
     Running.Step();
     Running.Release(0);
-    Running.Press(1, At(0.7f, 0.7f));  // another finger comes before the first room is seen
+    Running.Press(1, At(0.7f, 0.7f));  // a second finger comes before the new room is on the screen
     Running.Step();
     Running.Release(1);
     Running.Step();
@@ -378,7 +379,7 @@ TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
     Running.Step();
     Running.Move(0, At(-2.1f, 1));
     Running.Step();
-    Storey->SetPlan({Room(0).Plan(), Cell({-3.1_d, -1, -1, 1})});  // by a button below another finger
+    Storey->SetPlan({Room(0).Plan(), Cell({-3.1_d, -1, -1, 1})});  // the plan changes while the finger draws
     Running.Release(0);
     Running.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
@@ -564,11 +565,11 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
         Running.Drag(At(from, 2.1f), At(to, 2.1f));
         return door.Along();
     };
-    EXPECT_EQ(drag(1, 1.5f), 1);  // not before it is chosen
+    EXPECT_EQ(drag(1, 1.5f), 1);  // a door must be chosen before it slides
     Editor->Element = &door;
     Running.Step();
-    EXPECT_EQ(drag(1, -3), 0.55_d);    // to the end of the wall
-    EXPECT_EQ(drag(0.7f, 4), 1.99_d);  // not into the radiator behind it
+    EXPECT_EQ(drag(1, -3), 0.55_d);    // stops at the end of the wall
+    EXPECT_EQ(drag(0.7f, 4), 1.99_d);  // stops before the radiator on the other side
     EXPECT_EQ(drag(1.7f, 0.7f), 0.99_d) << "its middle has jumped below the finger";
     EXPECT_EQ(Reopened(), Text(*House));
     for (int drags = 0; drags < 3; ++drags) Editor->Undo();
@@ -631,7 +632,7 @@ TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
 TEST_F(TouchTest, HeatersArePlacedOnWalls) {
     Draw({"aabb", "aabb"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
-    Running.Step(60);  // the view comes to rest
+    Running.Step(60);  // until the camera stands still
     Editor->AssetModus = Brimova_Bauteil::Heizung;
     for (const bool floorHeating : {false, true}) {
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
@@ -666,12 +667,12 @@ TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
     for (const vec2 beside : {vec2(0, 2.1f), vec2(0, -2.1f), vec2(2.1f, 0), vec2(-2.1f, 0)}) {
         Running.Tap(At(0, 0));
         Running.Step(2);
-        Running.Tap(At(beside.x, beside.y));  // just beyond the label between them
+        Running.Tap(At(beside.x, beside.y));  // the free tile behind the length of the wall
         Running.Step(2);
     }
     EXPECT_EQ(Rooms(), "R1 4\nR2 4\nR3 4\nR4 4\nR5 4");
 
-    // Where lengths can only be read, a tap on one chooses what it covers.
+    // Lengths can be edited only in the mode RaumGrundriss. In other modes, a tap on one chooses the room beneath it.
     Editor->Choose(&Room(0));
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Running.Step(2);
@@ -698,7 +699,7 @@ TEST_F(TouchTest, LengthsLeaveTilesToTheFingerAtAnyZoom) {
 TEST_F(TouchTest, AllLengthsOfAFlatRoomAreShownInALongHouse) {
     Draw({"cc", "cc", "cc", "cc", "bb", "aa"});
     Editor->Choose(&Room(0));
-    Running.Step(60);  // the view comes to rest
+    Running.Step(60);  // until the camera stands still
     EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 4);
     EXPECT_GT(Running.PointOf("12,7 m").x, Running.PointOf("4,3 m").x) << "the length of the house is not beside it";
 }
@@ -710,7 +711,7 @@ TEST_F(TouchTest, AllLengthsOfAHallAreShownOnASmallScreen) {
         if (room.RaumWaende.size() == 6) Editor->Choose(&room);
     for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
         Use(KonstruktionsModi::Kamera, mode);
-        Running.Step(60);  // the view comes to rest
+        Running.Step(60);  // until the camera stands still
         EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 6) << int(mode);
     }
 }
@@ -755,7 +756,7 @@ TEST_F(TouchTest, AHouseFarAwayGoesAlongWithTheFinger) {
 
 TEST_F(TouchTest, AStoreyIsSeenAloneOrInItsHouse) {
     Draw({"a"});
-    KopiereRaumHelper(*Editor);  // and leads there
+    KopiereRaumHelper(*Editor);  // copies the storey upwards and shows the copy
     Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
     const auto seesGroundFloor = [&](bool wholeHouse) {
         Editor->WholeHouse = wholeHouse;
@@ -775,7 +776,7 @@ TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {
     const float roof = 4 * float(STOREY_HEIGHT), buttons = 130;
     for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
         EXPECT_LT(camera->ToScreen({corner.x, roof, corner.y}).y, 800 - buttons);
-    camera->View = {{0.7f, 0}, {0.3f, 1}};  // beside a drawer
+    camera->View = {{0.7f, 0}, {0.3f, 1}};  // the viewport beside an open drawer
     Running.Step();
     for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
         for (const float height : {0.0f, roof})

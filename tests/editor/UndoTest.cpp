@@ -1,4 +1,4 @@
-// Steps are taken back storey by storey, and rooms, heaters, circuits and boiler are as before.
+// Undo works storey by storey, and leaves rooms, heaters, circuits and boiler as they were.
 
 #include <random>
 
@@ -17,7 +17,7 @@ class UndoTest : public EditorTest {
 protected:
     ~UndoTest() override { Heizung::FUSSBODEN_VORLAGE_ACTIVE = false; }
 
-    // Each value that is entered is a step.
+    // Runs a change as an undo step of its own, like a value that the user enters.
     void Enter(const std::function<void()>& change) { Editor->Do("Enter", Undoable::Yes, change); }
 
     Heizung* Place(const Raum& room, bool floorHeating = false) {
@@ -38,7 +38,8 @@ protected:
     void SetAufstellraum(Raum& room) {
         Enter([&] { House->Waermeerzeuger().SetAufstellraum(room); });
     }
-    // Rooms with their circuits and heaters, and their usage if the user has changed it: "R1 in 1, 2 with HK 1 on 2".
+    // Lists the rooms with their circuits and heaters, and with their usage if it has changed. "R1 in 1, 2 with HK 1 on
+    // 2": R1 is in circuits 1 and 2, and its heater HK 1 is on circuit 2.
     std::string Plant() const {
         const auto number = [](const Heizkreis& circuit) {
             return circuit.Bezeichnung->substr(circuit.Bezeichnung->size() - 1);
@@ -57,7 +58,7 @@ protected:
         return text;
     }
 
-    // What does not hold in the house, though it does whatever the user enters.
+    // Checks the rules that hold in every house, whatever the user enters. Returns what breaks them, one line each.
     std::string Wrong() const {
         std::string wrong;
         const auto expect = [&](bool holds, const std::string& otherwise) {
@@ -369,7 +370,7 @@ TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
     }
 }
 
-// The steps of each storey are taken back by themselves, so those of two storeys in nearly any order.
+// Undo() takes back the last step of the current storey. The test switches between two storeys at random.
 TEST_F(AnySession, LeavesTheHouseAsItWasWhenAllIsUndone) {
     for (unsigned session = 0; session < 40; ++session) {
         const Transaction left;

@@ -1,4 +1,4 @@
-// Deleting projects with all that the app knows of a house: captured rooms, heating and the energy check.
+// Deleting a project removes all its data: captured rooms, heating and energy check.
 
 #include "EnergyTest.h"
 #include "data/DeleteProjekt.h"
@@ -10,7 +10,7 @@ namespace {
 
 class DeletionTest : public HouseTest {
 protected:
-    // A project with something in every table.
+    // Creates a project that has rows in every table.
     std::shared_ptr<Projekt> Add() {
         const auto project = Projekt::Create();
         project->AddNotiz("Keller", "feucht");
@@ -36,13 +36,13 @@ protected:
         Verbrauch::Create(check->Anlage());
         return project;
     }
-    // Each table with its number of rows.
+    // The number of rows in each table.
     static std::map<std::string, std::string> Rows() {
         std::map<std::string, std::string> rows;
         for (const DataRow& table : DbManager::Connection().Execute(
                  "SELECT name FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'")) {
             const std::string name = TextOf(table[0].second);
-            if (name != "AppChanges") rows[name] = Ask("SELECT count(*) FROM " + name);  // which nothing writes
+            if (name != "AppChanges") rows[name] = Ask("SELECT count(*) FROM " + name);  // never written by the app
         }
         return rows;
     }

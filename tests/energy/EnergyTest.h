@@ -9,7 +9,7 @@
 #include "energy/Verbrauch.h"
 #include "engine/resources/Assets.h"
 
-// A test with a new house of the energy check in the real file. What the status line says is written down.
+// Fixture with a new house of the energy check in a real database file. Records the messages to the user in Told.
 class EnergyTest : public TestDatabase {
 protected:
     EnergyTest() {
@@ -29,7 +29,7 @@ protected:
     }
     ~EnergyTest() override { Messages::ToUser = std::make_unique<Messages>(); }
 
-    // All that its records say.
+    // The content of all records of the house, one a line.
     static std::string Text(const Energiehaus& house) {
         std::string text;
         Write(text, 0, house);
@@ -49,14 +49,14 @@ protected:
         Write(text, 2, house.Anlage().Verbraeuche);
         return text;
     }
-    // The house as the file has it. Opening it changes nothing there.
+    // Reads the house from the file again. Fails the test if this changes the file.
     std::shared_ptr<Energiehaus> Reopened() const {
         const std::string before = Ask("SELECT total_changes()");
         const auto house = Energiehaus::Open(*Project);
         EXPECT_EQ(Ask("SELECT total_changes()"), before);
         return house;
     }
-    // Each side with its length.
+    // The sides of the house with their lengths in metres: "A 12.5 B 7 C 12.5 D 7".
     static std::string Sides(const Energiehaus& house) {
         std::string text;
         for (const char side : std::string("ABCDEFGHJ"))

@@ -1,4 +1,4 @@
-// What follows from a change of the house.
+// The rules that keep the values of a house in the energy check consistent.
 
 #include "EnergyTest.h"
 
@@ -42,7 +42,7 @@ TEST_F(EnergyTest, TheDepthOfAYardIsAWallInOlderFiles) {
     EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand WHERE WandTyp = 9"), "12");
 }
 
-// Steps are assignments to values of the house; what they give is asked of the file.
+// `steps` assigns values to the house by their names. `answer` is the result of the SQL query `question` afterwards.
 TEST_F(EnergyTest, RulesFollowEachChange) {
     const char* const CONTACTS =
         "SELECT HausLage, group_concat(side, ' ') FROM (SELECT HausLage, 'B' || Beruehrungsflaeche_B AS side FROM Haus "
@@ -60,15 +60,15 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
         {{{"Beruehrungsflaeche_H_Checked", "false"}}, CONTACTS, "1 B30.0"},
         {{{"Beruehrungsflaeche_B", "12"}}, CONTACTS, "1 B12.0"},
         {{{"Beruehrungsflaeche_D_Checked", "true"}}, CONTACTS, "1 B12.0 D20.0"},
-        {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B12.0 D20.0"},  // lengths of walls change none
-        {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},            // the left neighbour stays, and nobody else
+        {{{"Wandlaenge_D", "15"}}, CONTACTS, "1 B12.0 D20.0"},  // contacts do not follow lengths of walls
+        {{{"Form", "L_House"}}, CONTACTS, "1 D7.0"},            // only the left neighbour stays
         {{{"HausLage", "Freistehend"}}, CONTACTS, "none none"},
 
         {{{"Etagenzahl", "3"}}, ATTICS, "4 1 1\n5 1 1"},
         {{{"Etagenzahl", "0"}}, "SELECT count(*) FROM Geschoss WHERE Geschosstyp = 1", "1"},
         {{{"DachForm", "Flachdach"}}, ATTICS, "2 0 1\n3 0 1"},
         {{{"DachForm", "Walmdach"}}, ATTICS, "2 1 1\n3 1 1"},
-        {{}, "SELECT DachGiebel FROM Haus", "60"},  // as it was
+        {{}, "SELECT DachGiebel FROM Haus", "60"},  // no roof form changes DachGiebel
         {{{"KorpusLichteRaumHoehe", "2.8"}, {"Etagenzahl", "2"}},
          "SELECT LichteRaumhoehe FROM Geschoss WHERE Geschosstyp = 1",
          "2.8\n2.8"},
@@ -101,7 +101,7 @@ TEST_F(EnergyTest, WindowsNeedWall) {
     EXPECT_EQ(Text(*House), full);
     EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "1");
 
-    // Less wall later is no refusal, but said, after each change of the wall.
+    // If a change leaves less wall than windows, it is stored, and the user is told each time.
     House->SetWindows('B', Einfach_Verglast, {{1, 5, 7}});
     const auto told = [&](const std::string& sides) {
         return std::exchange(Told, "") == "Mehr Fensterfläche auf der " + sides + "Seite eingetragen als vorhanden!";
@@ -124,7 +124,7 @@ TEST_F(EnergyTest, WindowsNeedWall) {
               "0 0 2\n1 0 1\n1 1 3");
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 
-    // So does a side where another building stands.
+    // A side where another building stands has as much space for windows as any other.
     House->HausLage = HouseSituation::Eckhaus;
     EXPECT_TRUE(House->IsBlocked('D'));
     EXPECT_TRUE(House->SetWindows('D', Einfach_Verglast, {{1, 7, 2.5}}));
@@ -150,7 +150,7 @@ TEST_F(EnergyTest, AChangeThatFailsHalfWayHasNotHappened) {
     }
 }
 
-// What pages ask for in a house of each kind.
+// Which values the pages ask for, depending on roof and shape: x is typed, o is only shown, - is left out.
 TEST_F(EnergyTest, OnlyWhatCountsIsAskedFor) {
     const auto asked = [&](const Record& record, std::initializer_list<const char*> names) {
         std::string all;

@@ -14,8 +14,8 @@ double LengthOf(const PlanShape& plan, std::string_view sides) {
 
 }
 
-// The table has to agree with itself: a wall that runs askew or a wing beside its walls would be seen, but a wrong sum
-// would only be calculated with.
+// Checks that the table of shapes is consistent. A slanted wall or a misplaced wing would be seen on the screen, but a
+// wrong sum of lengths would only falsify the calculation.
 TEST(PlanShapesTest, WallsCloseAroundTheirWingsAndNewHousesAddUp) {
     for (const HouseTypes type : ALL) {
         const PlanShape& plan = PlanShape::Of(type);

@@ -1,4 +1,4 @@
-// Envelope, plant and consumption.
+// Envelope, heating plant and consumption of a house in the energy check.
 
 #include "EnergyTest.h"
 #include "calc/BedarfVorgang.h"
@@ -34,7 +34,7 @@ TEST_F(EnergyTest, ChoosingAnAgeClassBringsItsHeatLosses) {
     const struct {
         const char *name, *value, *losses;
     } STEPS[] = {{"Baujahr", "1950", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},
-                 {"Typologie", "b1949", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},  // as it is already
+                 {"Typologie", "b1949", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},  // already the class of 1950
                  {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 5 2.7 1.3"},
                  {"UWert_Fenster_Doppel", "2", "1979 0.5 0.4 0.8 0.8 5 2 1.3"},
                  {"Typologie", "b1900", "1900 2.6 1 1.7 1.2 5 2.7 1.3"}};
@@ -123,7 +123,7 @@ TEST_F(EnergyTest, TheCalculationGetsTheHouseThatWasEntered) {
     const struct {
         Dachtypen roof;
         bool roofHeated, cellarHeated;
-        double area;  // m², worked out by hand
+        double area;  // m², calculated by hand
     } CASES[] = {{Dachtypen::Satteldach, false, false, 186.62},
                  {Dachtypen::Satteldach, true, false, 255.11},
                  {Dachtypen::Satteldach, true, true, 341.51},

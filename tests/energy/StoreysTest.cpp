@@ -1,4 +1,4 @@
-// Room capture and energy check of one project: each has storeys of its own in the same table.
+// Room capture and energy check of a project leave each other's storeys alone, though both are in one table.
 
 #include "EnergyTest.h"
 #include "model/HouseTest.h"
@@ -35,7 +35,7 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
 }
 
 TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
-    for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // and A is 1,200 m long
+    for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // side A is then 1,200 m long
     Energiehaus::Open(*Project);
     EXPECT_EQ(Told, "");
 

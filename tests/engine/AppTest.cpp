@@ -25,7 +25,7 @@ public:
     void OnStart() override { Calls += "start "; }
     void OnFixedStep() override {
         ++Steps;
-        if (!Calls.ends_with("step ")) Calls += "step ";  // a frame has one or two
+        if (!Calls.ends_with("step ")) Calls += "step ";  // one entry a frame, whether it has one step or two
     }
     void OnFrame() override { Calls += Input::Pointers().empty() ? "frame " : "frame+pointer "; }
     void OnLateFrame() override { Calls += "late "; }
@@ -190,7 +190,7 @@ TEST_F(AppTest, TheWindowCanBeTurnedAndRead) {
     EXPECT_EQ(Draw::Read(0, 0, 320, 200).Size(), glm::ivec2(320, 200));
     int resized = 0;
     const Subscription counts = Screen::OnResize.Add([&] { ++resized; });
-    m_app.Resize(200, 640);  // higher than it was at first
+    m_app.Resize(200, 640);  // taller than the initial size
     m_app.Step(2);
     EXPECT_EQ(resized, 1);
     EXPECT_FALSE(Screen::Landscape());
@@ -202,7 +202,7 @@ TEST_F(AppTest, OnlyChangesAreDrawn) {
     const auto canvas = Scene::New("Canvas")->Add<Canvas>();
     const auto text = Scene::New("Label")->Add<Text>();
     text->Host().SetParent(canvas->Host(), Keep::Local);
-    Draw::OnlyWhenRead = false;  // as with a window
+    Draw::OnlyWhenRead = false;  // as in an app with a visible window
     m_app.Step(2);
     EXPECT_FALSE(Draw::Frame());
     text->Text = "changed";
@@ -216,7 +216,7 @@ TEST_F(AppTest, OnlyChangesAreDrawn) {
 
     const auto world = Scene::New("World");
     EXPECT_FALSE(Draw::Frame());
-    world->Add<Light>();  // seen as it is
+    world->Add<Light>();  // active, so it changes the picture
     EXPECT_TRUE(Draw::Frame());
     world->Active = false;
     EXPECT_TRUE(Draw::Frame());
@@ -238,10 +238,10 @@ TEST_F(AppTest, ThingsAreFoundAsAUserSeesThem) {
     m_app.Open("Screen");
     m_app.Step();
 
-    EXPECT_EQ(m_app.PointOf("OK"), vec2(20, 160));     // the pop-up's, although the other one is higher
-    EXPECT_EQ(m_app.PointOf("OK", 2), vec2(20, 190));  // below the pop-up
+    EXPECT_EQ(m_app.PointOf("OK"), vec2(20, 160));     // the button in the pop-up, which lies in front
+    EXPECT_EQ(m_app.PointOf("OK", 2), vec2(20, 190));  // covered by the pop-up
     EXPECT_EQ(m_app.PointOf("Behind/OK"), vec2(20, 190));
-    EXPECT_EQ(m_app.PointOf("Row", 2), vec2(270, 150));  // the middle of the half that the list shows
+    EXPECT_EQ(m_app.PointOf("Row", 2), vec2(270, 150));  // the centre of the visible half of the row
     EXPECT_THROW(m_app.PointOf("Row", 3), std::runtime_error);
     EXPECT_FALSE(m_app.Shows("Nothing"));
     EXPECT_NE(m_app.Tree().find("\n  PopUp Image 0 0 50x50\n    OK Image Button 0 30 40x20\n"), std::string::npos)

@@ -70,10 +70,10 @@ TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {
     m_app.Tap(At(190, 50));
     EXPECT_EQ(std::exchange(log, ""), "A- B+ ");
     EXPECT_EQ(marks(), std::pair(false, true));
-    m_app.Step(20);          // no double click
-    m_app.Tap(At(190, 50));  // the last one stays on
+    m_app.Step(20);          // longer than a double click
+    m_app.Tap(At(190, 50));  // the last toggle of a group stays on
     EXPECT_EQ(std::exchange(log, ""), "");
-    b->On = false;  // code may
+    b->On = false;  // code may switch off the last toggle
     EXPECT_EQ(std::exchange(log, ""), "B- ");
     a->SetSilently(true);
     b->SetSilently(true);
@@ -100,10 +100,10 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger) {
     const auto handle = slider->Find("Way/Handle");
     EXPECT_EQ(slider->Value, 30);
     EXPECT_FLOAT_EQ(handle->Position().y, 10 + 80 * 0.3f);
-    Press({100, 40});  // on the handle: it does not jump
+    Press({100, 40});  // on the handle, which does not jump to the finger
     EXPECT_EQ(slider->Value, 30);
     Move({100, 48});
-    Move({100, 56});  // 16 of 80 pixels
+    Move({100, 56});  // 16 of the 80 pixels of the way
     EXPECT_EQ(slider->Value, 50);
     Move({100, 300});
     Release();
@@ -117,7 +117,7 @@ TEST_F(ControlsTest, ASliderFollowsTheFinger) {
 
 class ScrollTest : public ControlsTest {
 protected:
-    // 300 units of content in a view of 100.
+    // Opens a view that is 100 units high. Its content is 300 units high.
     Ref<ScrollView> Open(const std::string& attributes, const std::string& content = "anchor='fill-top' size='0 300'") {
         m_view = Show("<ScrollView anchor='fill' content='Content' " + attributes + "><Image name='Content' " +
                       content + "/></ScrollView>")
@@ -132,7 +132,7 @@ protected:
 TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
     struct Case {
         const char* content;
-        float pull, past, rest;  // finger, content past its edge, content in the end
+        float pull, past, rest;  // movement of the finger, position while it is down, position in the end
     };
     const Case cases[] = {
         {"anchor='fill-top' size='0 300'", -60, -30, 0},
@@ -144,7 +144,7 @@ TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
         Press({100, 50});
         Move({100, 50 + c.pull});
         EXPECT_FLOAT_EQ(Up(), c.past) << c.content;
-        m_app.Step(5);  // rests there
+        m_app.Step(5);  // the finger still holds the content
         Release();
         m_app.Step(60);
         EXPECT_EQ(Up(), c.rest) << c.content;
@@ -152,7 +152,7 @@ TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
         Destroy(m_view->Host().Parent());
     }
     Open("");
-    m_view->Content->At = {0, 223.456f};  // code has put it there
+    m_view->Content->At = {0, 223.456f};  // code may scroll to any position
     m_app.Step(60);
     EXPECT_EQ(Up(), 223.456f);
     m_app.Drag({100, 50}, {100, 60});
@@ -195,7 +195,7 @@ TEST_F(ScrollTest, APressStopsAGlidingListAndIsNoTap) {
     const auto view = canvas->Below<ScrollView>();
     view->Velocity = {0, 2000};
     m_app.Step(5);
-    for (int tap = 0; tap < 2; ++tap) m_app.Tap({100, 50});  // also not by a double one
+    for (int tap = 0; tap < 2; ++tap) m_app.Tap({100, 50});  // a double tap presses no row either
     EXPECT_EQ(view->Velocity, vec2(0));
     EXPECT_EQ(taps, 0);
     m_app.Step(20);
@@ -273,7 +273,7 @@ TEST_F(ScrollTest, AScrollBarShowsAndMovesItsView) {
     m_app.Step();
     EXPECT_EQ(handle->ScreenBox(), (Area{{180, 75}, {20, 25}}));
     Press({190, 80});
-    Move({190, 5});  // to the lower end
+    Move({190, 5});  // to the lower end of the bar
     Release();
     m_app.Step();
     EXPECT_EQ(view->Position().y, 0);

@@ -21,7 +21,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr unsigned HANGS = 40;  // seconds: no machine is so slow
+constexpr unsigned HANGS = 40;  // seconds after which a process counts as hanging
 
 std::string Read(const fs::path& file) {
     std::ifstream stream(file);
@@ -33,7 +33,7 @@ void Write(const fs::path& file, const std::string& text) {
     std::ofstream(file) << text;
 }
 
-// Every test has a folder of its own, in which the user is at home.
+// Fixture with a folder of its own, which is the user's home and data folder.
 class DeviceTest : public testing::Test {
 protected:
     DeviceTest() {
@@ -80,7 +80,7 @@ TEST_F(DeviceTest, OneProcessAtATimeHasTheDataFolder) {
     ASSERT_EQ(read(ready[0], &mark, 1), 1);
     EXPECT_THROW(Paths::Open("Brimova", m_folder / "a"), Paths::InUse);
     Paths::Open("Brimova", m_folder / "b");
-    kill(other, SIGKILL);  // as a crash would
+    kill(other, SIGKILL);  // as in a crash, without cleaning up
     waitpid(other, nullptr, 0);
     Paths::Open("Brimova", m_folder / "a");
     Paths::Open("Brimova", m_folder / "a");
@@ -114,13 +114,13 @@ TEST_F(DeviceTest, FailedFlushLeavesTheOldSettings) {
     Paths::Open("Brimova", m_folder / "a");
     Preferences::Set("Quality", 1);
     Preferences::Flush();
-    fs::create_directory(m_folder / "a/settings.json.new");  // in the way
+    fs::create_directory(m_folder / "a/settings.json.new");  // blocks the file that Flush() writes first
     Preferences::Set("Quality", 2);
     EXPECT_THROW(Preferences::Flush(), std::system_error);
     EXPECT_NE(Read(m_folder / "a/settings.json").find("\"Quality\": 1"), std::string::npos);
 }
 
-// A secret service that takes the call and never answers must not stop the app, nor may the credential get lost in it.
+// A secret service that accepts a call but never answers must neither stop the app nor lose the credential.
 TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto talk = [&] {
@@ -173,7 +173,7 @@ TEST_F(DeviceTest, OpensOnlyLinksAndAsOneArgument) {
     }
     for (const std::string link : {"file:///etc/passwd", "--help", "", "javascript:x", "/bin/sh", " https://a.de"})
         EXPECT_FALSE(OpenLink(link).get()) << link;
-    Write(opener, "#!/bin/sh\nexit 3\n");  // it has found no program for it
+    Write(opener, "#!/bin/sh\nexit 3\n");  // the exit code if no program can open the link
     EXPECT_FALSE(OpenLink("https://a.de").get());
     setenv("PATH", "/nowhere", 1);
     EXPECT_FALSE(OpenLink("https://a.de").get());
@@ -197,7 +197,8 @@ TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
     EXPECT_EQ(machine.System, "Debian GNU/Linux 12 (6.1.0)");
     EXPECT_EQ(machine.Processor, "Quick CPU @ 2GHz");
     EXPECT_EQ(machine.Memory, 7854);
-    // Stored by the service since the first login: a change would make every device a new one.
+    // The cloud service stores this identifier at the first login. If it changed, every device would count as a new
+    // one.
     EXPECT_EQ(machine.Identifier, "e7bc9c1e646f51a643fd586413f2341d");
     Write(m_folder / "etc/machine-info", "CHASSIS=desktop\n");
     EXPECT_EQ(Machine::Read(m_folder).Kind, Machine::Type::Desktop);

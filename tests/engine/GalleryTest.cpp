@@ -1,4 +1,4 @@
-// The gallery's scenes with the app's own assets: nothing in them may be missing, and a control is used in passing.
+// Opens scenes of the gallery with the app's own assets. No resource may be missing, and the controls must react.
 #include <gtest/gtest.h>
 
 #include "engine/app/App.h"

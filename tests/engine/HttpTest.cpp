@@ -26,7 +26,7 @@ TEST(Http, PostsTheWholeBodyWithItsLength) {
         last = request.Progress();
         return last == 1;
     }));
-    EXPECT_FALSE(request.Done());  // the server still thinks
+    EXPECT_FALSE(request.Done());  // the server waits before it answers
     EXPECT_EQ(request.Header() + request.Body() + request.Error(), "");
     ASSERT_TRUE(Wait([&] { return request.Done(); }));
     EXPECT_EQ(request.Error(), "");
@@ -78,7 +78,7 @@ TEST(Http, CountsNothingAsSentThatTheServerDidNotWaitFor) {
 }
 
 TEST(Http, FailsWithoutAnyDigitInTheText) {
-    HttpsServer server, stranger("DNS:stranger.example");  // trusted is the last one's root
+    HttpsServer server, stranger("DNS:stranger.example");  // Http trusts only the last server's root
     const std::string strangerRoot = Http::ExtraRoot;
     std::string closed;
     { closed = HttpsServer().Url(); }

@@ -18,7 +18,7 @@ protected:
         m_field->OnEditEnd.Add(m_field.Raw(), [this](const std::string& text) { m_ends += "[" + text + "]"; });
         return m_field;
     }
-    // Names of keys, with "s-" for shift, "c-" for control and "cs-" for both; all else is typed.
+    // Strikes the named keys, with "s-" for shift, "c-" for control and "cs-" for both. Types all other words.
     void Type(const std::string& keys) {
         static const std::map<std::string, Key> KEYS = {{"left", Key::Left},
                                                         {"right", Key::Right},
@@ -67,7 +67,7 @@ TEST_F(InputFieldTest, ATapStaysOneWhileTheAppIsBusy) {
                       m_app.Jump(1);
                       m_app.Release(0);
                   },
-                  "x"}};  // a long press has marked the word
+                  "x"}};  // the long press has selected the word
     for (const auto& [gesture, result] : CASES) {
         m_field->Text = "Bad";
         Press(At(2, 10));
@@ -90,7 +90,7 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Küche", "! left back 1", "Küch1!"},
         {"Küche", "home right right back del", "Khe"},
         {"Küche", "home s-right s-right B", "Bche"},
-        {"Küche", "s-left s-left left x", "Kücxhe"},  // the cursor goes to the end of the selection
+        {"Küche", "s-left s-left left x", "Kücxhe"},  // Left puts the cursor at the left end of the selection
         {"Küche", "c-a Bad", "Bad"},
         {"Bad oben", "c-left X c-left Y", "Bad YXoben"},
         {"Bad oben", "c-back", "Bad "},
@@ -99,10 +99,10 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Bad", "home home back up x", "xBad"},
         {"Bad", "home down x", "Badx"},
         {"Bad", "c-a c-c esc", "Bad"},
-        {"Bad", "c-a c-v", "Bad"},  // nothing was copied
+        {"Bad", "c-a c-v", "Bad"},  // the clipboard is empty
         {"Bad", "o b e n c-z", "Bad"},
         {"Bad", "back x c-z c-z c-z", "Bad"},
-        {"Bad", "c-a W c c-z K", "K"},  // all of it is selected again
+        {"Bad", "c-a W c c-z K", "K"},  // undo selects the whole text again
         {"Bad", "x cs-z", "Badx"},
         {"Bad", "s-left s-del home s-ins", "dBa"},
         {"Bad", "s-left c-ins end s-ins", "Badd"},
@@ -111,11 +111,11 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"eins", "tab x", "eins\tx", "lines='5'"},
         {"eins\nzwei", "up home s-down c-c end c-v", "eins\nzweieins\n", "lines='5'"},
         {"abc\nde\nfgh", "up x", "abc\ndex\nfgh", "lines='5'"},
-        {"abc\nde\nfgh", "up up x", "abcx\nde\nfgh", "lines='5'"},  // its column is kept
+        {"abc\nde\nfgh", "up up x", "abcx\nde\nfgh", "lines='5'"},  // the cursor keeps its column
         {"abc\nde\nfgh", "up home s-up back", "de\nfgh", "lines='5'"},
         {"wide wide-widewidewide", "up up x", "xwide wide-widewidewide", "lines='5'"},  // wrapped behind the hyphen
         {"wide wide wide wide wide wide", "left home x end y", "wide wide wide xwide wide widey",
-         "lines='5'"},  // wrapped
+         "lines='5'"},  // Home and End stay within a wrapped line
         {"gehe im", "c-a c-c end c-v", "gehe im", "password='true'"},
     };
     for (const Case& c : cases) {
@@ -157,9 +157,9 @@ TEST_F(InputFieldTest, WhatIsNoUtf8IsReadAsLatin1) {
     } cases[] = {
         {"T\xFCr, 20 \xB0, Ma\xDF", "Tür, 20 °, Maß"},
         {"Küche, 12 €, 🏠", "Küche, 12 €, 🏠"},
-        {"\xC0\xAF", "À¯"},            // a slash in disguise
-        {"\xED\xA0\xBD", "í\u00A0½"},  // half a letter
-        {"\xF4\xBF\xBF\xBF", "ô¿¿¿"},  // beyond the last one
+        {"\xC0\xAF", "À¯"},            // an overlong encoding of a slash
+        {"\xED\xA0\xBD", "í\u00A0½"},  // half of a surrogate pair
+        {"\xF4\xBF\xBF\xBF", "ô¿¿¿"},  // beyond the last code point
     };
     for (const auto& [given, written] : cases) {
         SDL_SetClipboardText(given);
@@ -178,7 +178,7 @@ TEST_F(InputFieldTest, AMessageOnlyInterrupts) {
     Open("text='Bad oben'");
     m_field->Edit();
     Type("c-left");
-    Ui::Select(nullptr);  // as a message does
+    Ui::Select(nullptr);  // takes the focus, as a message does
     EXPECT_FALSE(m_field->Editing());
     Ui::Select(m_field->Host());
     Type("x");
@@ -201,7 +201,7 @@ TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
     };
     for (const Case& c : cases) {
         Open("text='a'");
-        m_field->Text = "b";  // code: no editing ends
+        m_field->Text = "b";  // set by code, which ends no editing
         m_app.Tap(At(100, 30));
         EXPECT_TRUE(m_field->Editing());
         Type("x");
@@ -209,7 +209,7 @@ TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
         c.end();
         if (m_canvas) Destroy(m_canvas);
         m_app.Release(0);
-        m_app.Step(20);  // no double tap
+        m_app.Step(20);  // longer than a double tap
         EXPECT_EQ(std::exchange(m_ends, ""), "[bx]") << c.name;
     }
 }
@@ -218,7 +218,7 @@ TEST_F(InputFieldTest, ABlinkingCaretChangesNothingElseAndRestsWithoutTheFocus) 
     Open("text='abc'");
     m_app.Tap(At(100, 30));
     m_app.Step();
-    const auto columns = [&] {  // that look otherwise half a second later
+    const auto columns = [&] {  // counts the columns that change within half a second
         const unsigned changes = Scene::Changes();
         const Picture before = Draw::Read(0, 0, 200, 100);
         m_app.Step(15);
@@ -302,7 +302,7 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     m_field->Text = "aaxy z";
     text->Align = Alignment::Right;
     m_app.Step(20);
-    m_app.Tap(At(5, 30));  // far before the text
+    m_app.Tap(At(5, 30));  // far to the left of the text
     Type("!");
     EXPECT_EQ(*m_field->Text, "aaxy z!");
 }
@@ -325,7 +325,7 @@ TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
     const auto tap = [&](const Ref<InputField>& field, int byte, int pointer) {
         const Area caret = field->Get<Text>()->Caret(byte);
         const vec2 place = vec2(field->Host().Position()) + caret.Centre() + vec2(1, 0);
-        m_app.Step(20);  // no double tap
+        m_app.Step(20);  // longer than a double tap
         Press(place, pointer);
         Release(pointer);
         Type("x");
@@ -385,12 +385,12 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     EXPECT_FALSE(Ui::Writing());
     m_app.Tap(At(190, 30));
     EXPECT_TRUE(field->Editing());
-    EXPECT_EQ(Ui::Writing()->Size, vec2(200, 60));  // the on-screen keyboard is asked for
+    EXPECT_EQ(Ui::Writing()->Size, vec2(200, 60));  // the field that the on-screen keyboard must not cover
     swipe();
     Type("!");
     EXPECT_EQ(*field->Text, "Bad oben!");
 
-    Press(At(10, 30));  // a long press takes the word, and the finger may go on selecting
+    Press(At(10, 30));  // a long press selects the word, and the finger may extend the selection
     m_app.Step(20);
     Release();
     Type("WC");
@@ -404,7 +404,7 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     Type("x");
     EXPECT_EQ(*field->Text, "x");
 
-    form->At = {0, 300};  // the keyboard comes and takes its part of the screen
+    form->At = {0, 300};  // the on-screen keyboard comes and takes a part of the screen
     m_app.Step();
     m_app.Resize(200, 70);
     m_app.Step(2);

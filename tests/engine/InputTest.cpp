@@ -38,7 +38,7 @@ TEST_F(InputTest, FingersComeInTheOrderOfTouchingAndBeforeTheMouse) {
     Feed::Press(-1, {5, 5});
     Frame();
     EXPECT_EQ(Show(Input::Pointers()), "-1 Began 5");
-    Feed::Press(7001, {10, 0});  // numbered by the window
+    Feed::Press(7001, {10, 0});  // ids as the window system gives them
     Feed::Press(7002, {20, 0});
     Frame();
     EXPECT_EQ(Show(Input::Pointers()), "0 Began 10, 1 Began 20");
@@ -66,13 +66,13 @@ TEST_F(InputTest, EverythingIsSeenInItsOrderHoweverLateItIsRead) {
     Feed::KeyUp(Key::Delete);
     Feed::Text("b");
     Feed::InTurn([&] {
-        Feed::Cancel();  // as other windows do
+        Feed::Cancel();  // as when another window takes the focus
         happened += "leaves ";
     });
     Feed::Text("c");
     Feed::Press(-1, {5, 5});
     Feed::Move(-1, {60, 5});
-    EXPECT_TRUE(Input::AnyHeld());  // the app does not rest yet
+    EXPECT_TRUE(Input::AnyHeld());  // queued input keeps the app from idling
     for (int i = 0; i < 8; ++i) {
         Frame();
         for (const Stroke& stroke : Input::Strokes()) happened += stroke.Text.empty() ? "Delete " : stroke.Text + " ";
@@ -92,7 +92,7 @@ TEST_F(InputTest, WhatIsDoneWhileSomethingSlidesWaits) {
     slide.Release();
     Frame();
     EXPECT_TRUE(Input::Back());
-    EXPECT_FALSE(Input::Mouse().WentDown);  // it may begin the next slide
+    EXPECT_FALSE(Input::Mouse().WentDown);  // not yet, as Escape may begin another slide
     Frame();
     EXPECT_TRUE(Input::Mouse().WentDown);
     Frame();
@@ -101,7 +101,7 @@ TEST_F(InputTest, WhatIsDoneWhileSomethingSlidesWaits) {
 
 TEST_F(InputTest, CountsTapsThatAreQuickAndClose) {
     const struct {
-        int frames;  // from release to press
+        int frames;  // from the release to the next press
         double seconds;
         vec2 releasedAt, next;
         int taps;
@@ -109,7 +109,7 @@ TEST_F(InputTest, CountsTapsThatAreQuickAndClose) {
                  {3, 0.2, {0, 0}, {9, 0}, 1},
                  {1, 0.2, {0, 0}, {200, 0}, 1},
                  {1, 0.2, {200, 0}, {0, 0}, 1},
-                 {1, 5, {0, 0}, {9, 0}, 2}};  // the first one has kept the app busy
+                 {1, 5, {0, 0}, {9, 0}, 2}};  // the app was busy for 5 s with the first tap
     for (const auto& [frames, seconds, releasedAt, next, taps] : CASES) {
         for (int i = 0; i < 4; ++i) Frame(0.2);
         Feed::Press(0, {0, 0});
@@ -138,7 +138,7 @@ TEST_F(InputTest, KeysAndTextKeepTheirOrderAndEscapeIsReportedOnce) {
     Feed::KeyDown(Key(SDLK_AC_BACK));
     Frame();
     EXPECT_TRUE(Input::Back());
-    Feed::KeyDown(Key(SDLK_AC_BACK));  // repeated, as it is held
+    Feed::KeyDown(Key(SDLK_AC_BACK));  // a key repeat
     Frame();
     EXPECT_FALSE(Input::Back());
     EXPECT_TRUE(Input::Strokes()[0].Repeated);

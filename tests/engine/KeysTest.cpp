@@ -11,7 +11,7 @@ std::string Heard() { return std::exchange(g_heard, {}); }
 
 }
 
-// Takes the letter that it is named after, and writes down all that it is asked.
+// Consumes the letter that its object is named after, and logs each keystroke that reaches it.
 class KeyWitness : public Component {
 public:
     bool OnStroke(const Stroke& stroke) override {
@@ -55,7 +55,7 @@ TEST_F(KeysTest, WhatIsTypedAfterAClickGoesWhereItLeads) {
     const Ref<Object> canvas = Show(R"(
         <InputField name="Ort" anchor="top" size="90 20"/>
         <InputField name="PLZ" anchor="bottom" size="90 20"/>)");
-    for (const char* name : {"Ort", "PLZ"}) {  // all of it while the app is busy
+    for (const char* name : {"Ort", "PLZ"}) {  // all input arrives while the app is busy
         m_app.Press(-1, m_app.PointOf(name));
         m_app.Release(-1);
         m_app.Type(name);

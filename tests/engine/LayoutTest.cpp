@@ -24,7 +24,7 @@ TEST_F(LayoutTest, RectsArePlacedByAnchorDistanceAndSize) {
         {"anchor='top-right' at='-10 -5' size='40 20'", "150 5 40 20"},
         {"anchor='left' size='40 20'", "0 40 40 20"},
         {"anchor='left' pivot='1 0.5' at='50 0' size='40 20'", "10 40 40 20"},
-        {"pivot='1 0.5' at='50 0' size='40 20' anchor='left'", "10 40 40 20"},  // in whatever order
+        {"pivot='1 0.5' at='50 0' size='40 20' anchor='left'", "10 40 40 20"},  // attributes may come in any order
         {"anchor='fill'", "0 0 200 100"},
         {"anchor='fill' size='-20 -10'", "10 5 180 90"},
         {"anchor='fill' margin='15 0'", "15 0 170 100"},
@@ -57,7 +57,7 @@ TEST_F(LayoutTest, PlacesInTheSceneAreScreenPixels) {
     a->SetParent(canvas, Keep::Local);
     EXPECT_EQ(a->Get<Rect>()->At, at);
 
-    // What hangs on the window follows it, also for who has read it before.
+    // What is placed relative to the window follows its size, even if the position has been read before.
     Screen::Set({400, 100}, 96);
     EXPECT_EQ(b->Position(), vec3(200, 50, 0));
     canvas->Get<Canvas>()->Enabled = false;
@@ -111,7 +111,7 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
         layout.replace(layout.rfind("</>"), 3, "</" + tag + ">");
         EXPECT_EQ(BoxesIn(Show(layout)->Child(0)), c.boxes) << c.what;
     }
-    // In pixels: a seam is at least one wide, also when the user has chosen another size.
+    // Spacing is at least one pixel wide, also at another scale of the canvas.
     const auto canvas =
         Show("<HorizontalLayout size='200 100' spacing='1' expand='true'><Rect/><Rect/></HorizontalLayout>");
     EXPECT_EQ(BoxesIn(canvas->Child(0)), "0 0 99.5 100, 100.5 0 99.5 100");
@@ -119,7 +119,7 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
     EXPECT_EQ(BoxesIn(canvas->Child(0)), "50 25 49.5 50, 100.5 25 49.5 50");
 }
 
-// A list in a scroll view: panels of rows, each as high as its content, in a content as high as its panels.
+// Nested layouts, as in a scroll view: each is as high as its content.
 TEST_F(LayoutTest, SizesAreRightWheneverTheyAreRead) {
     const auto canvas = Show(R"(<Rect name="View" anchor="fill" active="false">
         <VerticalLayout name="Content" anchor="fill-top" fit="height" spacing="10">
@@ -132,17 +132,17 @@ TEST_F(LayoutTest, SizesAreRightWheneverTheyAreRead) {
     EXPECT_NEAR(line, 11.7f, 0.1f);
     EXPECT_FLOAT_EQ(content->Height(), 50 + 10 + line);
 
-    row->Size = {row->Size->x, 40};  // its width stays the layout's
+    row->Size = {row->Size->x, 40};  // only the height, as the layout sets the width
     EXPECT_FLOAT_EQ(content->Height(), 70 + 10 + line);
     row->Host().Active = false;
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + line);
     text->Text = "one two three four five six seven eight nine ten eleven twelve";
     EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 2 * line);
-    canvas->Find<Rect>("View")->Size = {-140, 0};  // narrower: more lines
+    canvas->Find<Rect>("View")->Size = {-140, 0};  // the text needs more lines in a narrower view
     EXPECT_GT(content->Height(), 30 + 10 + 4 * line);
     text->Text = "";
     text->Host().Parent()->Get<VerticalLayout>()->Padding = {0, 3, 0, 4};
-    EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line);  // an empty text keeps its line
+    EXPECT_FLOAT_EQ(content->Height(), 30 + 10 + 7 + line);  // an empty text is one line high
 }
 
 TEST_F(LayoutTest, ComponentsHearOfEachNewSizeOnce) {
@@ -152,7 +152,7 @@ TEST_F(LayoutTest, ComponentsHearOfEachNewSizeOnce) {
         Ui::Layout();
         return std::exchange(SizeWitness::Heard, {});
     };
-    EXPECT_EQ(heard(), std::vector{vec2(200, 20)});  // the first one too
+    EXPECT_EQ(heard(), std::vector{vec2(200, 20)});  // components hear of their first size too
     EXPECT_EQ(heard(), std::vector<vec2>{});
     const auto box = canvas->Find<Rect>("Box");
     box->At = {0, -10};

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Rows 20 high in a view of 100: five of them are seen.
+// A list with rows of 20 pixels in a view of 100 pixels, which shows five rows.
 class LongListTest : public UiApp {
 protected:
     void Open(int count) {
@@ -32,7 +32,7 @@ protected:
         m_view->Content->At = {0, float(row) * 20};
         m_app.Step();
     }
-    // The texts of the rows that exist, as they stand from top to bottom, each with its place.
+    // Lists the row objects in use from top to bottom, as text and number of the row: "0@0 1@1 ".
     std::string Rows() const {
         std::string rows;
         for (const Ref<Object>& row : m_list->Host().Children())
@@ -57,7 +57,7 @@ TEST_F(LongListTest, OnlyRowsInViewExist) {
               "5997@5997 5998@5998 5999@5999 6000@6000 6001@6001 6002@6002 6003@6003 6004@6004 6005@6005 6006@6006 "
               "6007@6007 ");
     m_filled = 0;
-    ScrollTo(6002);  // two rows have come into view, and nobody else has been touched
+    ScrollTo(6002);  // fills only the two rows that come into view
     EXPECT_EQ(m_filled, 2);
     EXPECT_EQ(Rows(),
               "5999@5999 6000@6000 6001@6001 6002@6002 6003@6003 6004@6004 6005@6005 6006@6006 6007@6007 6008@6008 "
@@ -101,7 +101,7 @@ TEST_F(LongListTest, AnEditedRowStaysWithWhatItShows) {
 
     std::string ended;
     field->OnEditEnd.Add(field.Raw(), [&](const std::string& text) { ended = text; });
-    m_names.erase(m_names.begin() + 2);  // the thing itself goes
+    m_names.erase(m_names.begin() + 2);  // removes the item that is being edited
     ShowNames();
     EXPECT_EQ(ended, "1!");
     EXPECT_EQ(Rows(), "new@0 0@1 2@2 3@3 4@4 5@5 6@6 7@7 ");

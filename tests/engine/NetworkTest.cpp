@@ -13,7 +13,7 @@
 
 namespace {
 
-// A stand-in for the service that keeps the desktop's connections.
+// A stand-in for NetworkManager, the desktop's service for network connections.
 class FakeNetworkManager {
 public:
     enum Metered { YES = 1, NO, GUESS_YES, GUESS_NO };
@@ -49,7 +49,7 @@ private:
     TestBus m_bus{"DBUS_SYSTEM_BUS_ADDRESS", NAME, INTERFACES, {PATH}, ANSWERS, this};
 };
 
-// In a process of its own, as the bus stays with it.
+// Runs in a process of its own, because a process keeps its first connection to the system bus.
 TEST(Network, IsMeteredAsTheDesktopSaysAndOutlivesIt) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto ask = [] {

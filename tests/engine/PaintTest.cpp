@@ -37,7 +37,7 @@ TEST_F(PaintTest, TextIsBrokenAndCutToItsRoom) {
     const auto widthOf = [&](const std::string& text) { return TextLayout(text, font).Width(); };
     struct Case {
         std::string text;
-        std::string room;  // as wide as this text
+        std::string room;  // the available width, given as a text of this width
         int lines;
         std::vector<std::string> shown;
     };
@@ -57,7 +57,7 @@ TEST_F(PaintTest, TextIsBrokenAndCutToItsRoom) {
     for (const Case& c : cases)
         EXPECT_EQ(LinesOf(TextLayout(c.text, font), c.text, widthOf(c.room), c.lines), c.shown) << c.text;
     EXPECT_LT(widthOf("AV"), widthOf("A") + widthOf("V"));  // kerning
-    // Letters that the font lacks are taken from another one.
+    // Glyphs that the font lacks come from another font.
     const TextLayout mixed("a\u2713", font);
     EXPECT_NE(mixed.Letters().at(1).Font, font);
     EXPECT_NE(mixed.Letters().at(1).Glyph, 0u);
@@ -127,11 +127,11 @@ TEST_F(PaintTest, HigherCanvasesLieOnTopAndOutlinesOverChildren) {
 }
 
 TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
-    // The same letter each time: after other tests, different ones may stand on two pages.
+    // One letter only: two letters may be on different pages of the glyph atlas, depending on earlier tests.
     const auto canvas = Show(R"(<Image name="A" anchor="left" size="20 20"/>
         <Rect name="Panel" opacity="0.5"><Text name="Label" text="aaa" size="100 30"/></Rect>
         <Rect name="Window" size="50 50" clip="true"><Image name="In" size="10 10"/><Image name="Out" size="10 10" at="100 0"/></Rect>)");
-    EXPECT_EQ(Ui::Batches().size(), 1);  // letters and plain colour share a page, and nothing needs clipping
+    EXPECT_EQ(Ui::Batches().size(), 1);  // glyphs and plain colours share an atlas page; no clip rectangle is needed
     EXPECT_EQ(Vertices(), 4 + 3 * 4 + 4);
     EXPECT_EQ(Ui::Batches()[0].Vertices[4].Colour >> 24, 128);
     const auto before = Versions();
@@ -142,7 +142,7 @@ TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
     EXPECT_EQ(Vertices(), 4 + 2 * 4 + 4);
     canvas->Find("Panel")->Active = false;
     EXPECT_EQ(Vertices(), 4 + 4);
-    canvas->Find<Rect>("Window/Out")->At = {22, 0};  // half outside: a batch with a clip of its own
+    canvas->Find<Rect>("Window/Out")->At = {22, 0};  // half outside, which takes a batch with a clip rectangle
     ASSERT_EQ(Ui::Batches().size(), 2);
     EXPECT_EQ(Ui::Batches()[1].Clip, (Area{{75, 25}, {50, 50}}));
     canvas->Find<Image>("A")->Enabled = false;

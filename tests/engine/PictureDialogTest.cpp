@@ -10,8 +10,8 @@
 
 namespace {
 
-// A stand-in for the desktop portal: the user chooses these files as soon as the dialog opens, or leaves it open.
-// Without files he closes it, which portals answer with one number or the other.
+// A stand-in for the desktop portal with its file dialog. The user chooses Uris at once, or leaves the dialog open if
+// Answers is false. Without Uris he closes it: portals then answer with 1 or 2, here with Closed.
 class FakePortal {
 public:
     std::vector<std::string> Uris;
@@ -87,11 +87,11 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     EXPECT_TRUE(camera.Poll());
     portal.Answers = true;
     portal.Uris = {"file://" + folder.string() + "/T%FCr%20im%20Keller.jpg"};
-    open("second");  // takes the place of the first
+    open("second");  // replaces the first dialog
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     open("third");
     EXPECT_TRUE(Wait([&] { return portal.Opened == 3; }));
-    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // nobody has asked yet what was chosen
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the answer has come, but Poll() has not fetched it
     open("fourth");
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     portal.Uris.clear();

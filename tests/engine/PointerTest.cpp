@@ -48,7 +48,7 @@ namespace {
 
 class PointerTest : public UiApp {
 protected:
-    // A list from 0 to 100 that can be dragged, with a button in its upper half, and a button beside it.
+    // On the left a draggable list, 100 pixels wide, with a button in its upper half. On the right another button.
     void SetUp() override {
         UiApp::SetUp();
         m_canvas = Show(R"(
@@ -70,18 +70,18 @@ TEST_F(PointerTest, ATapSelectsThenPressesThenReleases) {
     Move(At(25, 20));
     Release();
     EXPECT_EQ(Log(), "release Button, tap Button");
-    EXPECT_EQ(Ui::Over(0)->Name, "Face");  // the frame of the release still knows
+    EXPECT_EQ(Ui::Over(0)->Name, "Face");  // still set in the frame of the release
     m_app.Step();
     EXPECT_FALSE(Ui::Over(0));
     EXPECT_EQ(Ui::Selected()->Name, "Button");
 
     Press(At(150, 50));
     EXPECT_EQ(Log(), "deselect Button, select Other, press Other");
-    Move(At(150, 5));  // nothing there can be dragged, and the finger is no longer on it
+    Move(At(150, 5));  // off the button, where nothing can be dragged
     Release();
     EXPECT_EQ(Log(), "release Other");
 
-    Press(At(50, 80));  // the list is no control
+    Press(At(50, 80));  // the list is no control, so nothing is selected
     EXPECT_EQ(Log(), "deselect Other");
     EXPECT_FALSE(Ui::Selected());
 }
@@ -116,12 +116,12 @@ TEST_F(PointerTest, ADragReleasesTheButtonAndBringsTheWholeWay) {
     Log();
     Move(At(32, 20));
     EXPECT_EQ(Log(), "release Button, begin List 12 0, drag List 12 0");
-    Press(At(30, 70), 1);  // a second finger can't take it over
+    Press(At(30, 70), 1);  // a second finger cannot take over the drag
     Move(At(60, 70), 1);
     Release(1);
     EXPECT_EQ(Log(), "deselect Button");
     m_canvas->Find("List")->SetParent(m_canvas->Find("Other"), Keep::World);
-    Move(At(190, 25));  // far outside
+    Move(At(190, 25));  // far outside the list
     EXPECT_EQ(Log(), "drag List 158 -5");
     Release();
     EXPECT_EQ(Log(), "end List");
@@ -188,7 +188,7 @@ TEST_F(PointerTest, TheTopmostVisibleThingIsHit) {
         {"<Rect name='Front' size='50 50' clip='true'><Image anchor='fill' size='200 200'/></Rect>", "Back"},
         {"<Rect name='Front' size='50 50'><Image name='Wide' size='200 100'/></Rect>", "Wide"},
         {"<Image name='Front' anchor='fill' components='RoundWitness'/>", "Back"},
-        {"<Image name='Front' size='180 20' turn='45'/>", "Back"},  // its corner would lie there unturned
+        {"<Image name='Front' size='180 20' turn='45'/>", "Back"},  // only its box before the turn would be hit
         {"<Canvas name='Front' anchor='fill' order='-1'><Image name='Inner' anchor='fill'/></Canvas>", "Inner"},
         {"<Canvas name='Front' anchor='fill' enabled='false'><Image anchor='fill'/></Canvas>", "Back"},
     };
@@ -222,9 +222,9 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
 
 TEST_F(PointerTest, ADoubleClickCountsOnceUnlessItsControlCountsEveryTap) {
     const struct {
-        int frames;         // between the clicks
-        float beside;       // pixels
-        bool every, comes;  // "Other" counts each, "Answer" comes to lie over it
+        int frames;         // from the first click to the second
+        float beside;       // pixels from the first click to the second
+        bool every, comes;  // "Other" counts each tap; "Answer" appears in front of it
         const char* taps;
     } CASES[] = {{1, 0, false, false, "O"}, {20, 0, false, false, "OO"}, {1, 12, false, false, "OO"},
                  {1, 0, true, false, "OO"}, {1, 0, true, true, "O"},     {20, 0, true, true, "OA"}};
@@ -258,7 +258,7 @@ TEST_F(PointerTest, AFingerThatRestsWhileAnotherTapsOrDragsOnlyHoldsTheDevice) {
         EXPECT_TRUE(log.ends_with("tap Other") || first == 1);
         EXPECT_EQ(log.find("tap Button") != std::string::npos, first == 0);
     }
-    for (const bool drags : {true, false}) {  // or does something else together with others
+    for (const bool drags : {true, false}) {  // the other finger drags, or takes part in a gesture
         m_app.Step(20);
         Press(At(160, 50), 0);
         Press(At(50, 80), 1);

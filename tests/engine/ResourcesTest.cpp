@@ -18,7 +18,7 @@ namespace {
 
 const Colour RED{1, 0, 0}, GREEN{0, 1, 0}, BLUE{0, 0, 1}, WHITE{};
 
-// A folder of assets for one test, and the warnings that loading from it gives.
+// Fixture with a folder of assets. Records the warnings that loading from it gives.
 class Resources : public testing::Test {
 protected:
     void SetUp() override {
@@ -48,7 +48,7 @@ TEST_F(Resources, AreFoundWithoutEndingAndLetterCaseAndStayTheSame) {
     ASSERT_TRUE(house);
     EXPECT_EQ(house, Load<Svg>("icons/HOUSE"));
     EXPECT_EQ(Load<Sprite>("bar")->Border, vec4(1, 2, 1, 2));
-    // An icon also serves as a sprite, drawn larger than it is shown, and its border with it.
+    // An icon can also be loaded as a sprite. Its texture is larger than the icon, so that it stays sharp.
     EXPECT_EQ(Load<Sprite>("House")->Part.Size, vec2(12));
     EXPECT_EQ(Load<Sprite>("House")->Vector, house);
     EXPECT_EQ(Warnings, std::vector<std::string>());
@@ -132,7 +132,7 @@ TEST_F(Resources, MissingFontIsReplaced) {
     EXPECT_FALSE(font->Draw(0, 40).Image.Empty());
 }
 
-// Every file and every line of the app's own assets.
+// Loads the app's own assets: every file, and every line of materials.xml, sprites.xml and fonts.xml.
 TEST_F(Resources, OfTheAppAreAllSound) {
     Assets::Open("assets");
     for (const auto& entry : fs::recursive_directory_iterator("assets")) {
@@ -161,7 +161,7 @@ TEST(Svg, DrawsShapesAndLines) {
                               "fill='none' stroke='#FF0000' d='M.5 .5H3.5V2.5H.5Z'"}) {
         std::ofstream(file) << Icon(frame);
         const Picture picture = Svg(file).Draw({8, 8});
-        // From the top: two rows of frame, two with the hole, two of frame, two free ones.
+        // The expected pixels from the top: a frame around a hole, and two empty rows.
         const char* const ROWS[] = {"########", "########", "##....##", "##....##",
                                     "########", "########", "........", "........"};
         for (int y = 0; y < 8; ++y)
@@ -171,7 +171,7 @@ TEST(Svg, DrawsShapesAndLines) {
     }
 }
 
-// Four fields of colour: upper left, upper right, lower left, lower right.
+// A JPEG picture with four fields: red and green above, blue and white below.
 std::string Photo() {
     Picture picture(64, 32);
     for (int y = 0; y < 32; ++y)
@@ -213,7 +213,7 @@ TEST(Picture, FailedDecodeLeavesItAsItWas) {
     std::string huge = photo;
     huge.replace(huge.find("\xFF\xC0") + 5, 4, 4, '\xEA');  // 60138 x 60138
     std::string hidden = huge;
-    hidden.insert(hidden.size() - 2, photo, photo.find("\xFF\xC0"), 19);  // says 64 x 32 behind the pixels
+    hidden.insert(hidden.size() - 2, photo, photo.find("\xFF\xC0"), 19);  // a second size, 64 x 32, after the pixels
     for (const std::string& damaged : {std::string(), std::string("GIF89a"), photo.substr(0, photo.size() / 2),
                                        png.substr(0, png.size() / 2), huge, hidden}) {
         Picture picture(2, 1, BLUE);
@@ -238,7 +238,7 @@ TEST(Picture, SamplesBetweenPixelsAndShrinksToMeans) {
     Picture decoded;
     ASSERT_TRUE(decoded.Decode(picture.EncodePng(), 3));  // 4 x 2 becomes 3 x 2
     EXPECT_EQ(decoded.Size(), glm::ivec2(3, 2));
-    EXPECT_NEAR(decoded.At(0, 0).R, .05, .003);  // a whole pixel of 0 and a third of one of 0.2
+    EXPECT_NEAR(decoded.At(0, 0).R, .05, .003);  // the mean of a whole pixel of 0 and a third of a pixel of 0.2
     EXPECT_NEAR(decoded.At(1, 1).R, .3, .003);
     EXPECT_EQ(decoded.At(2, 1).G, 1);
 }

@@ -145,7 +145,7 @@ TEST_F(SceneTest, AComponentMayAddOthersWhenItIsToldOfChildren) {
     EXPECT_EQ(object->AllBelow<Witness>().size(), 16u);
 }
 
-// What is destroyed may destroy itself, its parent or its children once more, and may add to what is going.
+// While a component is being destroyed, it may destroy itself, its parent or its children again, and add to them.
 TEST_F(SceneTest, DestroyingIsHarmlessInsideOfItself) {
     const std::function<void(Ender&)> cases[] = {
         [](Ender& ender) { Destroy(Ref<Component>(&ender)); },
@@ -197,7 +197,7 @@ TEST_F(SceneTest, PartsAreFoundOrNamedAsMissing) {
         "View", {part("Panel", {row, part("Row2", {part("Title")}), part("Save", {part("Icon")})}), part("Icon")}));
     EXPECT_EQ(view->Find("Save"), view->Find("Panel/Save"));
     EXPECT_EQ(view->Find("Row2/Title"), view->Find("Panel/Row2/Title"));
-    EXPECT_EQ(view->Find("Icon")->Parent(), view);  // the nearest, though there is another one further down
+    EXPECT_EQ(view->Find("Icon")->Parent(), view);  // the nearest object of this name
     const std::pair<const char*, const char*> MISSING[] = {
         {"Panel/Close", "View has no Panel/Close (Witness)"},
         {"Save", "View has no Save (Witness)"},
@@ -214,7 +214,7 @@ TEST_F(SceneTest, PartsAreFoundOrNamedAsMissing) {
     }
 }
 
-// Gives a child a component that the child did not have.
+// Adds a component to a child that has none.
 class Giver : public Component {
 public:
     void OnCreate() override { Find("First")->Add<Witness>(); }
@@ -248,7 +248,7 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     child->SetParent(parent, Keep::World);
     EXPECT_LT(glm::distance(child->Position(), vec3(1, 0, 0)), 1e-5f);
     child->SetLocalPosition({0, 0, 2});
-    EXPECT_LT(glm::distance(child->Position(), vec3(12, 0, 0)), 1e-5f);  // forward has turned clockwise to the right
+    EXPECT_LT(glm::distance(child->Position(), vec3(12, 0, 0)), 1e-5f);  // forward is +x after the turn
     child->SetTurn(TurnTowards({0, -1, 0}));
     EXPECT_LT(glm::distance(child->Forward(), vec3(0, -1, 0)), 1e-5f);
     for (const vec3 angles : {vec3(30, 200, 0), vec3(350, 10, 45), vec3(0, 0, 90)}) {
@@ -295,7 +295,7 @@ public:
     }
 };
 
-// Starts in OnFrame, before the routines of that frame have their turn.
+// Starts its routine in OnFrame, before the frame resumes waiting routines.
 class Starter : public Component {
 public:
     void OnFrame() override {
@@ -373,7 +373,7 @@ TEST_F(SceneTest, AnErrorThatNobodyWaitsForIsReported) {
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { log += text; };
     const Ref<Worker> worker = Scene::New("Object")->Add<Worker>();
     const Started fails = worker->Start(worker->Part(2));
-    worker->Start(worker->Follow(fails)).Stop();  // it has waited
+    worker->Start(worker->Follow(fails)).Stop();  // waits for the error, but is stopped before it comes
     Step();
     DevLog::Observer = nullptr;
     EXPECT_NE(log.find("too many"), std::string::npos);

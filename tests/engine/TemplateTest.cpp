@@ -73,7 +73,7 @@ TEST_F(TemplateTest, ControlsStylesAndIncludesArePutTogether) {
     EXPECT_EQ(first->Ground, Colour::Of(0x4B5A64));
     EXPECT_EQ(first->Hint, "own");
     EXPECT_EQ(first->Find<Panel>("Title")->De, "Höhe");
-    EXPECT_EQ(first->De, "");  // it went to the title
+    EXPECT_EQ(first->De, "");  // $de passes the attribute on to the title
     ASSERT_EQ(first->Rows.size(), 1u);
     EXPECT_EQ(first->Rows[0].Size, vec2(2, 3));
     EXPECT_EQ(second->Hint, "use");

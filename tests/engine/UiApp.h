@@ -4,8 +4,8 @@
 #include "engine/app/App.h"
 #include "engine/input/Feed.h"
 
-// The same canvas in a running app: what the user does to it. Points are pixels from the upper left, as templates are
-// read.
+// Fixture with a canvas in a running app and a user who touches it. At() converts pixels from the upper left corner, as
+// in templates, to points of App.
 class UiApp : public UiScene {
 protected:
     App m_app{{.Name = "UiTest", .Headless = true, .Size = {200, 100}, .Data = m_folder, .Assets = m_folder}};

@@ -12,7 +12,7 @@
 #include "support/NoWarnings.h"
 #include "support/TemporaryFolder.h"
 
-// A canvas of 200 x 100 pixels whose content is written as in a template. Fails on warnings.
+// Fixture that shows templates on a canvas of 200 x 100 pixels. Each warning fails the test.
 class UiScene : public testing::Test {
 protected:
     void SetUp() override {
@@ -28,7 +28,7 @@ protected:
         return Scene::Create(*Load<Template>("Screen"));
     }
 
-    // Left, top, width and height of an object's children in pixels from the upper left of the screen.
+    // Lists left, top, width and height of an object's children, in pixels from the upper left corner of the screen.
     static std::string BoxesIn(const Ref<Object>& object) {
         std::ostringstream text;
         for (const Ref<Object>& child : object->Children()) {

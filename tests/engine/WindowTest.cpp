@@ -1,4 +1,4 @@
-// The app in a real window.
+// The app in a real window on a virtual screen.
 #include <SDL.h>
 #include <gtest/gtest.h>
 
@@ -32,16 +32,16 @@ void Tell(SDL_WindowEventID what) {
 
 class User : public Component {
 public:
-    // Looks when all has come to rest, also after the window has got another size.
+    // Compares the window on the screen with the frame that the app has drawn, in several sizes of the window.
     Routine Look(const MemoryScreen* screen) {
         SDL_Window* const window = SDL_GL_GetCurrentWindow();
-        Scene::Get<InputField>()->Edit();  // a blinking caret has pictures of its own
+        Scene::Get<InputField>()->Edit();  // checks frames with and without the blinking caret
         for (const glm::ivec2 size : {glm::ivec2(0), glm::ivec2(700, 500), glm::ivec2(900, 400)}) {
             if (size.x > 0) SDL_SetWindowSize(window, size.x, size.y);
             co_await Seconds{0.7};
             for (bool hadCaret = !Ui::CaretIsSeen(); hadCaret != Ui::CaretIsSeen();) {
                 hadCaret = Ui::CaretIsSeen();
-                co_await NextFrame{};  // the screen still shows the last one
+                co_await NextFrame{};  // the screen is one frame behind
             }
             glm::ivec2 at;
             SDL_GetWindowPosition(window, &at.x, &at.y);
@@ -59,7 +59,7 @@ public:
         app->Type("Küche");
         co_await Seconds{0.2};
         end();
-        for (int i = 0; i < 30; ++i) co_await NextFrame{};  // however long each takes
+        for (int i = 0; i < 30; ++i) co_await NextFrame{};  // not seconds, as a machine may be slow
         std::cerr << "Waited\n";
         App::Quit();
     }
@@ -92,8 +92,8 @@ public:
 };
 REGISTER_COMPONENT(User)
 
-// What is expected of the window is printed by the process that has it. That one leaves by _Exit: the search for leaks
-// at an ordinary end crashes now and then where a thread of the screen's driver ends meanwhile.
+// Each test opens its window in a child process and checks what the process prints. The process ends with _Exit,
+// without the leak check, which sometimes crashes while a thread of the graphics driver ends.
 TEST(WindowTest, ShowsItsPictureInEverySize) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto look = [] {

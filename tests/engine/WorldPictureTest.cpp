@@ -18,7 +18,7 @@ namespace {
 
 constexpr Colour WHITE(1, 1, 1), RED(1, 0, 0), GREEN(0, 1, 0), BLUE(0, 0, 1);
 
-// Seen from above, 10 pixels a metre; the origin is in the middle of the picture.
+// Fixture with a camera that looks down from above, at 10 pixels a metre. The origin is in the middle of the picture.
 class WorldPictureTest : public testing::Test {
 protected:
     void SetUp() override {
@@ -76,7 +76,7 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     plate->Enabled = false;
     ExpectNear(At(3, 4), WHITE);
     plate->Enabled = true;
-    plate->Host().SetAngles({180, 0, 0});  // its back
+    plate->Host().SetAngles({180, 0, 0});  // the back faces the camera, and is not drawn
     ExpectNear(At(3, -4), WHITE);
     ExpectNear(At(3, 4), WHITE);
     plate->Host().SetAngles({0, 0, 0});
@@ -128,7 +128,7 @@ TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenTheyAreSeenSmall) {
         ExpectNear(At(0.4f, 0), size.x > 1 ? BLUE : GREEN);
     }
 
-    // Also where a part has been replaced since.
+    // Mip maps also follow when a part of the texture is replaced later.
     const auto page = std::make_shared<Texture>(Picture(64, 64));
     Plate({5, 0, 5}, 1, WHITE)->MaterialAt()->Texture = page;
     for (const Colour colour : {GREEN, BLUE}) {
@@ -144,7 +144,7 @@ TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {
     Plate({0, 1, 0}, 8, GREEN);
     ExpectNear(At(2.5f, 0), {0.5f, 0.5f, 0});
     ExpectNear(At(0, 0), {0.25f, 0.25f, 0.5f});
-    const Ref<Mesh> label = Plate({0, 3, 0}, 1, WHITE, Finish::Unlit, 1);  // at the same height
+    const Ref<Mesh> label = Plate({0, 3, 0}, 1, WHITE, Finish::Unlit, 1);  // at the same height as the blue plate
     ExpectNear(At(0, 0), WHITE);
     label->MaterialAt()->Order = -1;
     ExpectNear(At(0, 0), {0.5f, 0.5f, 1});
@@ -152,7 +152,7 @@ TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {
 
 TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     const Ref<Object> sun = Scene::New("sun");
-    sun->SetAngles({45, 90, 0});  // from the left
+    sun->SetAngles({45, 90, 0});  // shines from the left
     sun->Add<Light>();
     Plate({0, 0, 0}, 40, WHITE, Finish::Diffuse)->CastsShadow = false;
     const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Finish::Diffuse);
@@ -161,9 +161,9 @@ TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     box->CastsShadow = false;
     EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
     box->CastsShadow = true;
-    Draw::Quality = 3;  // 40 m
+    Draw::Quality = 3;  // shadows up to 40 m from the camera
     EXPECT_LT(At(3, 0).R, lit - 0.1f);
-    Draw::Quality = 0;  // 15 m, and the camera is at 30
+    Draw::Quality = 0;  // shadows up to 15 m from the camera, which is at 30 m
     EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
 }
 
@@ -180,7 +180,7 @@ TEST_F(WorldPictureTest, ALightThatSaysItsShadeHasSoftShadowsInItsPlace) {
         ExpectNear(At(3, 0), **light->Shade);
         EXPECT_GT(At(-3, 0).R, 0.9f);
     }
-    box->Host().SetPosition({0, 3, 4});  // the shadow goes with it
+    box->Host().SetPosition({0, 3, 4});  // the shadow follows the box
     EXPECT_GT(At(3, 0).R, 0.9f);
     ExpectNear(At(3, 4), **light->Shade);
     light->ShadowPlace = vec4(-9, 0, 0, 8);

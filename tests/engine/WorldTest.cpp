@@ -28,7 +28,7 @@ protected:
 
 TEST_F(WorldTest, RaysFindTheNearestBoxAsItStandsNow) {
     const Ref<Object> a = Box("a", {0, 0, 0}), b = Box("b", {4, 0, 0}), c = Box("c", {8, 0, 0});
-    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 350");  // not the box in which it starts
+    EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "b 350");  // a ray ignores the box in which it starts
     EXPECT_EQ(Hit({0, 0, 0}, {5, 0, 0}), "b 350");
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}, 3.4f), "none");
     EXPECT_EQ(Hit({0, 0, 0}, {0, 0, 0}), "none");
@@ -56,7 +56,7 @@ TEST_F(WorldTest, AmongEquallyNearTheOldestWins) {
     Box("second", {3.5f, 0, 0}, {2, 2, 2});
     Box("third", {3, 0.5f, 0.5f}, {1, 2, 2});
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "first 250");
-    first->SetPosition({9, 0, 0});  // its age stays
+    first->SetPosition({9, 0, 0});  // moving does not change its age
     first->SetPosition({3, 0, 0});
     EXPECT_EQ(Hit({0, 0, 0}, {1, 0, 0}), "first 250");
 }
@@ -73,9 +73,9 @@ TEST_F(WorldTest, MeshCollidersFollowTheirMeshAndHaveNoBacks) {
 
     mesh->Shape = Shape::Merge({{*mesh->Shape, glm::translate(mat4(1), vec3(0, 1, 0))}});
     EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 200");
-    plate->SetLocalScale({-1, 1, 1});  // mirrored, its front stays above
+    plate->SetLocalScale({-1, 1, 1});  // a mirrored plate keeps its front upwards
     EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 200");
-    mesh->Enabled = false;  // a probe for measuring
+    mesh->Enabled = false;  // the collider needs no visible mesh
     EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "plate 200");
     Destroy(mesh);
     EXPECT_EQ(Hit({0, 3, 0}, {0, -1, 0}), "none");
@@ -92,7 +92,7 @@ TEST_F(WorldTest, MeshBoxesAreRightAtOnceAlsoWhileHidden) {
     room->SetLocalAngles({0, 90, 0});
     EXPECT_LT(glm::distance(mesh->WorldBox().Centre, vec3(10, 0, 0)), 1e-5f);
     EXPECT_LT(glm::distance(mesh->WorldBox().Size(), vec3(2, 2, 4)), 1e-5f);
-    EXPECT_EQ(room->Add<BoxCollider>()->Size, vec3(4, 2, 2));  // as the mesh, in its own units
+    EXPECT_EQ(room->Add<BoxCollider>()->Size, vec3(4, 2, 2));  // as large as the mesh, in local units
 }
 
 TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
@@ -108,7 +108,7 @@ TEST_F(WorldTest, OwnMaterialsAreCopiedAndSharedOnesStayShared) {
     EXPECT_EQ(mesh->MaterialAt(1), glass);
 
     const Ref<Sprite3D> sign = Scene::New("sign")->Add<Sprite3D>();
-    sign->OwnMaterial()->Order = 3;  // in front of the wall
+    sign->OwnMaterial()->Order = 3;  // drawn in front of the wall
     sign->Color = Colour(1, 0, 0);
     EXPECT_EQ(sign->MaterialAt()->Order, 3);
 }
@@ -119,7 +119,7 @@ TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {
     const Ref<Camera> camera = object->Add<Camera>();
     object->SetPosition({1, 2, 3});
     EXPECT_LT(glm::distance(camera->ToScreen({1, 2, 13}), vec3(640, 400, 10)), 1e-3f);
-    EXPECT_GT(camera->ToScreen({2, 3, 13}).x, 640);  // right is right, up is up
+    EXPECT_GT(camera->ToScreen({2, 3, 13}).x, 640);  // +x is to the right, +y is up
     EXPECT_GT(camera->ToScreen({2, 3, 13}).y, 400);
     object->SetAngles({20, 110, 5});
     object->Active = false;
@@ -131,7 +131,7 @@ TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {
             EXPECT_LT(glm::distance(camera->ToScreen(point), vec3(700, 130, 12)), 1e-2f);
             const Ray ray = camera->Ray({700, 130});
             EXPECT_LT(glm::distance(ray.At(glm::distance(ray.Origin, point)), point), 1e-3f);
-            // What is drawn stands where ToScreen says.
+            // The matrices used for drawing agree with ToScreen().
             const vec4 drawn = camera->Projection() * camera->ViewMatrix() * vec4(point, 1);
             const Area pixels = camera->Pixels();
             EXPECT_LT(glm::distance(pixels.Centre() + vec2(drawn) / drawn.w * pixels.Size * 0.5f, vec2(700, 130)),
@@ -142,7 +142,7 @@ TEST_F(WorldTest, PointsAndPixelsAreTheSameForEveryCamera) {
         }
 }
 
-float AreaOf(const Shape& shape) {  // negative where a triangle shows its back upwards
+float AreaOf(const Shape& shape) {  // far below 0 if a triangle has its back upwards
     float area = 0;
     for (const auto& part : shape.Parts)
         for (std::size_t i = 0; i < part.size(); i += 3) {
@@ -181,7 +181,7 @@ TEST_F(WorldTest, PolygonsAreDividedByTheEvenOddRule) {
         EXPECT_NEAR(AreaOf(*Shape::Tessellate(contours)), area, 0.001f * (1 + area));
 }
 
-// A closed body shows its front from every side and its back from none.
+// The signed volume is right only if a body is closed and all its triangles face outwards.
 TEST_F(WorldTest, BodiesOfTemplatesAreClosed) {
     Mesh::Part box, slab;
     box.Box = vec3(1, 2, 3);

@@ -1,6 +1,7 @@
 #pragma once
 
-// What the X server does besides. Its headers take common names, so nothing else is here.
+// Calls to the X server for tests of the window. They have a file of their own because Xlib's headers define common
+// names.
 namespace XServer {
 
 void BeginScreenSaverAfterASecond();

@@ -11,7 +11,7 @@
 
 class DataGallery : public Component {
 public:
-    std::string Of;  // the record that is shown
+    std::string Of;  // key of the record that is shown
 
     void OnStart() override {
         const auto house = DataManager::Current_Haus;

@@ -3,7 +3,7 @@
 #include "ui/entry/EntryHost.h"
 #include "ui/entry/WalllengthInput.h"
 
-// A wall and a screen that only write down what is asked of them, to type wall lengths without a building.
+// A stand-in for a wall, to type wall lengths without a house. Records what the number entry asks of it.
 class GalleryWall : public MeasuredWall, public std::enable_shared_from_this<GalleryWall> {
 public:
     using Room = std::vector<std::weak_ptr<GalleryWall>>;
@@ -13,7 +13,7 @@ public:
     Ref<WalllengthInput> Label;
     bool Highlighted = false;
     std::function<void(double)> Told;
-    std::function<void(bool isRefused)> Then;  // while it asks for a direction
+    std::function<void(bool isRefused)> Then;  // from SetLength(): to be called after the question for the direction
 
     double Length() const override { return Metres; }
     int Number() const override { return SortNum; }
@@ -29,7 +29,7 @@ public:
     }
     void HighlightInputfield(bool highlighted) override { Highlighted = highlighted; }
 
-    // One for each label, in their order.
+    // Makes a room with one wall for each label, in the order of the labels.
     static std::vector<std::shared_ptr<GalleryWall>> RoomOf(const std::vector<Ref<WalllengthInput>>& labels) {
         std::vector<std::shared_ptr<GalleryWall>> walls;
         const auto room = std::make_shared<Room>();
@@ -56,7 +56,7 @@ public:
     void LengthsEnd(bool cancelled) override { Log += cancelled ? "cancelled " : "end "; }
 };
 
-// Gives the labels below it such walls: tests/gallery/entry.xml.
+// Gives each label below its object a GalleryWall. For tests/gallery/entry.xml.
 class EntryGallery : public Component {
 public:
     std::vector<std::shared_ptr<GalleryWall>> Walls;

@@ -21,7 +21,8 @@ void ExampleViewController::Initialize(std::shared_ptr<ExampleRoom> room) {
     BackgroundColor = Palette<"page">;
     ViewIsFixed = true;
 
-    // The rows of the template name their values: they show them, store what is entered, and follow all other changes.
+    // Connects the template's rows with the record: each row shows the value that it names, stores what the user
+    // enters, and follows all other changes.
     GetOrAdd<Records>()->Show(*room);
     Transaction::OnCommit.Add(this, &ExampleViewController::Changed);
     Find<Button>("NextButton")->OnClick.Add(this, &ExampleViewController::NextClicked);
@@ -34,7 +35,7 @@ void ExampleViewController::ChangeLayout() {
     content->AnchorMax = {1 - margin, 1};
 }
 
-// After each change of any record, when it is stored.
+// Called after each commit, with the changes of all records.
 void ExampleViewController::Changed(const Changes& changes) {
     if (!changes.Touched<ExampleRoom>().empty()) ParentNavigationController->SetNavigationTitle(*m_room->Name);
 }

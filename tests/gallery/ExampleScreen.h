@@ -13,8 +13,8 @@ public:
     Column<bool> Beheizt{*this, "Beheizt"};
 };
 
-// How a screen is written; begin a new one with a copy of this and of Prefabs/GUI/Views/ExampleView.xml. It edits a
-// room and leads to the next one.
+// The pattern for a new screen: copy the class and Prefabs/GUI/Views/ExampleView.xml. The example edits a room and
+// leads to the next room.
 class ExampleViewController : public ViewController {
 public:
     static constexpr const char* View = "ExampleView";
@@ -30,7 +30,7 @@ private:
     std::shared_ptr<ExampleRoom> m_room;
 };
 
-// Opens the example in the container on its object.
+// Opens the example screen in the ContainerController of its object.
 class ExampleScreens : public Component {
 public:
     void OnStart() override;

@@ -7,7 +7,7 @@
 #include "ui/controls/RadioPicker.h"
 #include "ui/controls/SelectionField.h"
 
-// Fills the fields and pickers with entries, for looking at: tests/gallery/fields.xml.
+// Fills the fields and pickers of tests/gallery/fields.xml with entries.
 class FieldsGallery : public Component {
 public:
     void OnStart() override {

@@ -1,4 +1,4 @@
-// A house whose attributes say how it looks, to be seen and compared: tests/drive --scene tests/gallery/house.xml
+// A house whose look is set by attributes in the template: tests/drive --scene tests/gallery/house.xml
 #include "engine/draw/Draw.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
@@ -16,7 +16,7 @@ public:
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt, Attic = Heat::AsBuilt, Top = Heat::AsBuilt;
     float Ground = 0.5f;
     WindowLook Windows = WindowLook::Double;
-    std::string Selected;  // the side whose windows are
+    std::string Selected;  // letters of the sides whose windows look selected
     Neighbour Left = Neighbour::Hidden, Right = Neighbour::Hidden;
     float Share = 1;
     bool Handles = false;

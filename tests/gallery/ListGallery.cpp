@@ -2,7 +2,7 @@
 #include "engine/ui/LongList.h"
 #include "engine/ui/Text.h"
 
-// Fills the rooms of tests/gallery/lists.xml.
+// Fills the list of tests/gallery/lists.xml with 12,000 rooms.
 class ListGallery : public Component {
 public:
     void OnCreate() override {

@@ -6,7 +6,7 @@
 #include "ui/radial/CircularMenu.h"
 #include "ui/tree/TreeView.h"
 
-// Fills tree and panels, and slides the drawer to its stops: tests/gallery/panels.xml.
+// Fills the tree and the panels of tests/gallery/panels.xml, and slides the drawer to its stops.
 class PanelsGallery : public Component {
 public:
     void OnCreate() override {
@@ -64,7 +64,7 @@ private:
 };
 REGISTER_COMPONENT(PanelsGallery)
 
-// Opens the radial menu as room capture does: tests/gallery/radial.xml.
+// Opens the radial menu of tests/gallery/radial.xml, as room capture does.
 class RadialGallery : public Component {
 public:
     void Open() {

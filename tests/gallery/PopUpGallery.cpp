@@ -5,7 +5,7 @@
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
-// Opens every kind of pop-up and overlay, for looking at: tests/gallery/popups.xml.
+// Opens every kind of pop-up and overlay, by the buttons of tests/gallery/popups.xml.
 class PopUpGallery : public Component {
 public:
     static void Describe(Kind& kind) {

@@ -1,5 +1,5 @@
-// The sample house of our pictures, drawn and stored as an engineer would, on the plan and in 3D:
-// tests/drive --scene tests/gallery/rooms.xml
+// A sample house with windows, doors and heating, made of real records and shown on the plan or in 3D: tests/drive
+// --scene tests/gallery/rooms.xml
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "model/RaumFenster.h"
@@ -12,13 +12,13 @@ namespace {
 
 struct Sample {
     struct Place {
-        double X, Z;  // from the upper left corner, down
+        double X, Z;  // metres from the upper left corner, Z downwards
         bool AlongX;
         double Width = 1;
-        int Side = 1;  // of the room below or to the right
+        int Side = 1;  // 1: wall of the room below or on the right; -1: above or on the left
     };
     int Storey;
-    std::vector<std::array<double, 4>> Rooms;  // x, z, width and depth, from middle to middle of the walls
+    std::vector<std::array<double, 4>> Rooms;  // x, z, width and depth, between centre lines of walls
     std::vector<Place> Windows, Doors, Heaters;
 };
 const Sample HOUSE[] = {
@@ -46,7 +46,7 @@ void Build(Haus& house, const Sample& sample) {
         plan.push_back(Cell({Decimal(x), Decimal(x + width), Decimal(-z - depth), Decimal(-z)}));
     storey.SetPlan(plan);
 
-    // The wall on which something stands, and the one behind it.
+    // Finds the wall on which a window, door or heater stands, and the wall behind it.
     const auto at = [&](const Sample::Place& place, auto add) {
         const Decimal line(place.AlongX ? -place.Z : place.X);
         const Decimal middle((place.AlongX ? place.X : -place.Z - place.Width) + place.Width / 2);
@@ -78,9 +78,9 @@ class RoomsGallery : public Component {
 public:
     int Storey = 1;
     bool Symbols = true;
-    int Framed = -1;  // a heater
+    int Framed = -1;  // index of a heater, or -1
     bool Tiles = false;
-    bool Only = false;  // in 3D: this storey
+    bool Only = false;  // in 3D, shows this storey only
     bool Transparent = true;
 
     void OnStart() override {

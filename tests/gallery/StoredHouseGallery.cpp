@@ -1,4 +1,4 @@
-// A stored house from above, with the lengths of its sides to be typed: tests/drive --scene tests/gallery/sides.xml
+// A house of the energy check from above, with editable side lengths: tests/drive --scene tests/gallery/sides.xml
 #include "data/DbManager.h"
 #include "data/Projekt.h"
 #include "house3d/DrawnHouse.h"

@@ -45,7 +45,7 @@ protected:
 
 TEST_F(DrawnHouseTest, TouchesTellWhatTheUserSees) {
     const struct {
-        vec2 pixel;  // from the upper left, as on a picture
+        vec2 pixel;  // from the upper left corner, as in a screenshot
         std::optional<HousePart> part;
     } CASES[] = {{{640, 60}, std::nullopt},         {{560, 250}, HousePart::Roof},   {{540, 290}, HousePart::WindowsE},
                  {{800, 340}, HousePart::WindowsF}, {{330, 330}, HousePart::Walls},  {{330, 160}, HousePart::Gables},
@@ -96,7 +96,7 @@ TEST_F(DrawnHouseTest, GlowsEndWithWhatThePartLooksLikeThen) {
     m_app.Step(15);
     m_look.Cellar = Heat::Warm;
     m_house->Show(m_look);
-    m_house->Glow(HousePart::Cellar, 1);  // again: the first one is over
+    m_house->Glow(HousePart::Cellar, 1);  // a second glow outlasts the first one
     m_app.Step(15);
     EXPECT_NE(MeshOf("Cellar")->MaterialAt()->Color, Load<Material>("Materials/warmColor")->Color);
     m_app.Step(20);
@@ -108,7 +108,7 @@ TEST_F(DrawnHouseTest, ARideEndsTheOneBeforeAndArrives) {
     m_app.Step(60);
     const vec3 before = Eye();
     m_app.Step(30);
-    EXPECT_NEAR(glm::length(Eye()), glm::length(before), 0.01f);  // turns round the house
+    EXPECT_NEAR(glm::length(Eye()), glm::length(before), 0.01f);  // circles the house at a constant distance
     EXPECT_GT(glm::distance(Eye(), before), 5);
     m_camera->Ride(Poses::FRONT);
     m_app.Step(20);
@@ -155,7 +155,7 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     EXPECT_EQ(turned(LAWN), 0);
 }
 
-// From above, the right neighbour covers the side B that leads down the screen from the street.
+// Seen from above, the right neighbour touches side B, which runs down the screen from the street.
 TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
     struct : Listener {
         void Held() { Log += "held "; }
@@ -172,9 +172,9 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
     m_look.Neighbours[std::size_t(NebengebaeudeTyp::Right)] = {Neighbour::There, 0.5f};
     m_camera->Jump(Poses::TOP_DOWN);
     const struct {
-        float to;  // x in the house, which lies between -11.5 and 16.7
+        float to;  // x to which the handle is dragged; side B reaches from -11.5 to 16.7
         const char* log;
-        bool pageCloses = false;  // while it is held
+        bool pageCloses = false;  // during the drag
     } CASES[] = {{2.6f, "held right 50"},
                  {9.65f, "held right 75"},
                  {30, "held right 100"},
@@ -202,7 +202,7 @@ TEST(PosesTest, TheOverviewFollowsTheStoreys) {
     const struct {
         int storeys, before;
         bool landscape;
-        std::optional<float> x;  // where it stands; none: it stays
+        std::optional<float> x;  // of the new camera pose; none if the camera stays
     } CASES[] = {{2, 1, true, -52.4f}, {3, 2, true, -66}, {3, 4, true, -52.4f},   {2, 3, true, {}},
                  {1, 2, true, -43.5f}, {4, 3, true, {}},  {11, 10, true, -84.5f}, {5, 4, false, -119.46f},
                  {4, 5, false, -103},  {3, 2, false, {}}};

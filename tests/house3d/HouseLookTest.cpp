@@ -19,7 +19,7 @@ TEST_F(HouseLookTest, ThePictureFollowsTheStoredHouse) {
     const auto house = Energiehaus::Open(*project);
     house->Form = HouseTypes::R_House;
     house->HausLage = HouseSituation::Eckhaus;
-    house->Beruehrungsflaeche['D'] = 3.5;  // of 7
+    house->Beruehrungsflaeche['D'] = 3.5;  // half of the side's 7 m
     house->SetWindows('A', FensterTyp::Waermeschutz_Verglast, {{}});
     house->Dach().Teilbeheizt = true;
     house->Anlage().Warmwassererzeugung_ueber_Solar = true;

@@ -14,7 +14,7 @@ protected:
     const NoWarnings m_noWarnings;
     void SetUp() override { Assets::Add("assets"); }
 
-    // Of all that stands upright and wears the material.
+    // The area of all faces with this material.
     static float AreaOf(const Faces& faces, std::string_view material) {
         const Shape& shape = faces.Collected();
         float area = 0;
@@ -33,7 +33,7 @@ protected:
 
 }
 
-// Where a wall is left out without a window, or both lie over each other, one would see through the house.
+// Walls and windows must leave no gap, through which one would see, and must not overlap.
 TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
     for (const HouseTypes form : FORMS)
         for (const int storeys : {1, 3}) {
@@ -47,7 +47,7 @@ TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
         }
 }
 
-// Two faces in one height flicker through each other.
+// Floor and ground would flicker at the same height, as neither hides the other.
 TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
     const auto heights = [](const Faces& faces, std::string_view material) {
         const Shape& shape = faces.Collected();
@@ -69,7 +69,7 @@ TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
             }
 }
 
-// A face that has no area has no direction either, and would be black.
+// A face without an area has no normal, and would be drawn black.
 TEST_F(HouseShapesTest, EveryLookHasSoundFaces) {
     for (const HouseTypes form : FORMS)
         for (int roof = 0; roof < 5; ++roof)
@@ -93,7 +93,7 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         const char* what;
         HouseLook look;
         HousePart part;
-        const char* material;  // that it wears then, and not in the plain look
+        const char* material;  // of the part with this look; the default look has another
     } CASES[] = {
         {"heated storeys", {.Walls = Heat::Warm}, HousePart::Walls, "warmColor"},
         {"with their gables", {.Walls = Heat::Warm}, HousePart::Gables, "warmColor"},

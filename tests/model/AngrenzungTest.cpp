@@ -95,7 +95,7 @@ TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     Angrenzungen(*Storey).Follow();
     EXPECT_EQ(door->ZweiteWand(), &WallOf(Room(1), links));
     EXPECT_EQ(Of(*door), HEATED);
-    door->Angrenztyp = Aussen;  // now the user has chosen it
+    door->Angrenztyp = Aussen;  // counts as the user's choice, as the room behind is known
     Angrenzungen(*Storey).Follow();
     EXPECT_EQ(Of(*door), OUTSIDE);
 }
@@ -137,10 +137,10 @@ TEST_F(HouseTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
     EXPECT_EQ(Of(wall), HEATED);
     EXPECT_EQ(Of(*early), OUTSIDE);
     EXPECT_EQ(Of(*late), OUTSIDE);
-    EXPECT_EQ(Of(*between), HEATED);  // its middle is in the wall between two rooms
+    EXPECT_EQ(Of(*between), HEATED);  // its centre is at the wall between the two rooms behind
 
     Room(1).Beheizt = false;
-    EXPECT_EQ(Of(wall), HEATED);  // as the greater part of it
+    EXPECT_EQ(Of(wall), HEATED);  // like the room behind its greater part
     EXPECT_EQ(Of(*cold), UNHEATED);
     Room(2).Beheizt = false;
     EXPECT_EQ(Of(wall), UNHEATED);

@@ -1,4 +1,4 @@
-// Opening a house: a new one, one that lacks something, one that can't be read.
+// Opening a house that is new, incomplete or unreadable.
 
 #include <set>
 
@@ -23,7 +23,7 @@ TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
     using enum Typologie_GebaeudeTyp;
     for (const Typologie_Data& row :
          {std::cref(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hessen, grosses_Mehrfamilienhaus)[1]),
-          // The newest two of Hamburg's terraced houses have one category.
+          // The two newest types of Hamburg's terraced houses share a category.
           std::cref(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hamburg, Einfamilienhaus_Reihenhaus)[6]),
           std::cref(BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hamburg, Einfamilienhaus_Reihenhaus)[7])}) {
         House->SetCurrent_Typologie(row);
@@ -148,7 +148,7 @@ TEST_F(HouseTest, WhatCannotBeReadStaysInTheFileAndCostsNoHouse) {
     RaumFenster::Create(WallOf(Room(0), rechts), 3);
     Heizung::Create(WallOf(Room(0), links), 1);
     const std::string before = Text(*House);
-    // What is put right, as it follows from other values.
+    // Columns that are corrected on opening, because their values follow from others.
     const std::set<std::string> FOLLOW{"GeschossNr", "Raumflaeche", "SortNum",        "PositionX",
                                        "PositionY",  "Flaeche",     "Heizkreis_UUID", "Aufstellraum_UUID"};
     for (const std::string table : {"Haus", "Geschoss", "Raum", "Wand", "Fenster", "Tuer", "Heizung", "Heizkreis",

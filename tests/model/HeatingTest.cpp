@@ -13,7 +13,7 @@ protected:
         Wand& wall = WallOf(Room(room), WandAusrichtung::oben);
         return *Heizung::Create(wall, wall.Plan().Center(), automatik);
     }
-    // Each heater with its circuit and manifold, then the circuits with their rooms.
+    // Lists each heater with its circuit and manifold, then each circuit with its rooms.
     std::string Plant() {
         return Ask("SELECT h.Bezeichnung, k.Bezeichnung, coalesce(v.Bezeichnung, '-') FROM Heizung h "
                    "JOIN Heizkreis k ON k.UUID = h.Heizkreis_UUID LEFT JOIN Verteiler v ON v.UUID = h.Verteiler_UUID "
@@ -42,7 +42,7 @@ TEST_F(HeatingTest, HeatersJoinCircuitsOfTheirKind) {
     const Heizung& first = Place(0);
     Place(0);
     const Heizung& floor = Place(1, true);
-    Place(1, true, true);  // the room's first circuit decides
+    Place(1, true, true);  // by the assistant: the room's first circuit decides
     EXPECT_EQ(Plant(),
               "Heizkörper 1 Heizkreis 1 -\nHeizkörper 2 Heizkreis 1 -\n"
               "Fußbodenheizung 1 Heizkreis 2 Verteiler 1\nHeizkörper 2 Heizkreis 1 -\n"
@@ -70,7 +70,7 @@ TEST_F(HeatingTest, HeatersAreCountedInTheirRoom) {
 
     towels.ChangeArt(Radiatortyp::Fussbodenheizung);
     EXPECT_EQ(names(Room(0)), "Fußbodenheizung 1 (FBH 1) Heater 2 (HK 2) Floor heating 3 (FBH 3) ");
-    towels.Bezeichnung = "R2";  // the user's own
+    towels.Bezeichnung = "R2";  // a name that the user has typed
     towels.ChangeArt(Radiatortyp::Guss);
     Place(1);
     std::vector<PlanRoom> plan = Storey->Plan();
@@ -128,7 +128,7 @@ TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsHasGone) {
         "Heizkreis 3 R2+R1\nHeizkreis 2 R1";
     EXPECT_EQ(Plant(), plant);
 
-    // Older versions left heaters with circuits and manifolds that are no more.
+    // Older versions left heaters whose circuits and manifolds no longer exist.
     DbManager::Connection().Execute(
         "UPDATE Heizung SET Heizkreis_UUID = UUID, Verteiler_UUID = UUID WHERE IsVorlage IS NULL");
     EXPECT_EQ(Reopened(), Text(*House));
@@ -140,7 +140,7 @@ TEST_F(HeatingTest, FloorHeatingsTakeWhatIsLeftOfTheirRoom) {
     const double room = double(*Room(0).Raumflaeche);
     EXPECT_EQ(first.Flaeche, room);
     EXPECT_EQ(Place(0, true).Flaeche, 0);
-    first.Flaeche = 7.2;  // the user's own
+    first.Flaeche = 7.2;  // an area that the user has typed
     EXPECT_EQ(Place(0, true).Flaeche, double(*Room(0).Raumflaeche - 7.2_d));
     Heizung& radiator = Place(0);
     first.Flaeche = 5;
@@ -159,7 +159,7 @@ TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
     one.Gliederzahl = 10;
     EXPECT_FALSE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
     one.ChangeArt(Radiatortyp::Fussbodenheizung);
-    EXPECT_EQ(one.Leistung, 750);  // no catalogue has another
+    EXPECT_EQ(one.Leistung, 750);  // kept, as no catalogue has floor heatings
     EXPECT_EQ(Plant(), "Fußbodenheizung 1 Heizkreis 1 Verteiler 1\nHeizkreis 1 R1+R2");
     one.ChangeArt(Radiatortyp::Platte);
     EXPECT_EQ(Ask("SELECT count(*) FROM Verteiler"), "0");
@@ -180,7 +180,7 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     EXPECT_GT(section, 75);
     heater.Gliederzahl = 10;
     EXPECT_NEAR(heater.Leistung, 10 * section, 0.01);
-    heater.Hoehe = 680;  // without this depth
+    heater.Hoehe = 680;  // not made with a depth of 220 mm
     EXPECT_EQ(heater.Tiefe, 110);
     heater.RadiatorTyp = Radiatortyp::Platte;
     EXPECT_EQ(heater.Laenge, 400);
@@ -197,7 +197,7 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     EXPECT_EQ(heater.Vorlaufventil_Groesse, VentilGroesse::DN_15_1_2);
     heater.Vorlaufventil_Hersteller = "Anderer Hersteller";
     EXPECT_EQ(heater.Vorlaufventil_Typ, "Automatisch");
-    EXPECT_EQ(heater.Ruecklaufventil_Typ, "RA-DV(mit RA 2000 Fühler)");  // nobody has touched it
+    EXPECT_EQ(heater.Ruecklaufventil_Typ, "RA-DV(mit RA 2000 Fühler)");  // does not follow the supply valve yet
     heater.Ruecklaufventil_Voreinstellbar = true;
     EXPECT_EQ(heater.Ruecklaufventil_Hersteller, "Anderer Hersteller");
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "Automatisch");
@@ -217,8 +217,8 @@ TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {
     EXPECT_EQ(Place(1).Hoehe, 280);
 }
 
-// Older versions left what had been placed between a typed length and its undo beside the wall, and radiators that had
-// been floor heatings with the area of their room.
+// Older versions left some windows and radiators beside their wall, and gave radiators that had been floor heatings the
+// area of their room.
 TEST_F(HeatingTest, RadiatorsOfOlderFilesReturnToTheirWall) {
     Place(0);
     RaumFenster::Create(WallOf(Room(1), WandAusrichtung::unten), 6);
@@ -231,7 +231,7 @@ TEST_F(HeatingTest, RadiatorsOfOlderFilesReturnToTheirWall) {
 }
 
 // Older files have sizes and valves that are no longer on offer. Whichever value the user changes first, he gets what
-// he chooses, and the others follow.
+// he chooses, and the other values are adapted.
 TEST_F(HeatingTest, EachValueCanBeChangedWhateverIsStored) {
     Heizung& heater = Place(0);
     const struct {
@@ -299,7 +299,7 @@ TEST_F(HeatingTest, CircuitsKnowTheirMixer) {
         const I18n_String name = circuit.Reads(circuit.Mischer_Beschreibung, mixer.Beschreibung);
         EXPECT_NE(name.en, name.de) << "the catalogue has only German names";
     }
-    circuit.Mischer_Kvs = 3.5;  // of the user's own one
+    circuit.Mischer_Kvs = 3.5;  // a mixer that is not in the catalogue
     EXPECT_EQ(circuit.Mischer(), &BrimovaDaten::MischerDaten().back());
     circuit.Mischer_Typ = Brimova_MischerTyp::Drei_Wege;
     EXPECT_FALSE(circuit.Mischer());
@@ -338,7 +338,7 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
     generator.SetAufstellraum(above.Raeume[0]);
     EXPECT_TRUE(Contains(above.Raeume[0].Plan(), *generator.Position()));
 
-    // Whoever begins in the cellar chooses there.
+    // A boiler in the cellar stays there when rooms are drawn on the ground floor.
     Geschoss& cellar = House->AddFloorBrimova(0);
     Draw({"a"}, cellar);
     generator.SetAufstellraum(cellar.Raeume[0]);
@@ -364,7 +364,7 @@ TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
     EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(0));
     EXPECT_EQ(Reopened(), Text(*House));
 
-    // Of a room in the middle of others no wall is left.
+    // A room that is joined with all rooms around it keeps none of its walls.
     Storey->SetPlan({});
     Draw({"aaa", "aba", "ccc"});
     Place(1, true);

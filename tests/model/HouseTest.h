@@ -11,7 +11,7 @@
 #include "model/heating/Heizung.h"
 #include "plan/Drawing.h"
 
-// A test with a new house in the real file.
+// Fixture with a new house in a real database file.
 class HouseTest : public TestDatabase {
 protected:
     HouseTest() {
@@ -24,7 +24,8 @@ protected:
     }
     ~HouseTest() override { DataManager::Current_Haus = nullptr; }
 
-    // Draws a room for each letter, in alphabetical order: {"aab", "a b"}. Cells are 2 m wide.
+    // Draws a room for each letter in a text plan such as {"aab", "a b"}, in alphabetical order. A letter is a cell of
+    // 2 x 2 m.
     void Draw(const std::vector<std::string>& rows, Geschoss& storey) {
         std::string letters;
         for (const std::string& row : rows) letters += row;
@@ -45,7 +46,7 @@ protected:
         throw std::logic_error("the room has no such wall");
     }
 
-    // All that the records of a house say, in the order of their lists.
+    // The content of all records of a house, one a line, in the order of their lists.
     static std::string Text(const Haus& house) {
         std::string text;
         Write(text, 0, house);
@@ -76,7 +77,7 @@ protected:
         }
         return text;
     }
-    // The same for the house as the file has it.
+    // Reads the house from the file again, and returns its Text().
     std::string Reopened() const { return Text(*Haus::Open(*Project)); }
 
     const std::shared_ptr<Projekt> Project = std::make_shared<Projekt>();

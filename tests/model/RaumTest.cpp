@@ -1,4 +1,4 @@
-// What rooms, walls, windows and doors do when one of their values changes.
+// The rules that apply when a value of a room, wall, window or door changes.
 
 #include "HouseTest.h"
 
@@ -23,7 +23,7 @@ TEST_F(HouseTest, RoomsHaveTheValuesOfTheirUsage) {
         {RaumNutzungsArt::Bad_Dusche_Umkleide, "24 0.5 1"},
         {RaumNutzungsArt::beheizter_Nebenraum, "15 0 1"},
         {RaumNutzungsArt::unbeheizter_Nebenraum, "10 0 0"},
-        {RaumNutzungsArt::benutzerdefiniert, "20 0.5 0"},  // heated or not, as it was
+        {RaumNutzungsArt::benutzerdefiniert, "20 0.5 0"},  // leaves open whether the room is heated
         {RaumNutzungsArt::WC, "20 0.5 1"},
     };
     for (const auto& [usage, values] : CASES) {
@@ -40,7 +40,7 @@ TEST_F(HouseTest, WallsOfOlderFilesAreNumberedAsTheyFollowEachOther) {
     const std::string before = Text(*House);
     DbManager::Connection().Execute(
         "UPDATE Wand SET SortNum = NULL, ID = ID + CASE Ausrichtung WHEN 3 THEN 100 WHEN 4 THEN 200 WHEN 1 THEN 300 "
-        "ELSE 400 END");  // above, below, left, right
+        "ELSE 400 END");  // in the order above, below, left, right
     EXPECT_EQ(Reopened(), before);
     EXPECT_EQ(Ask("SELECT group_concat(SortNum) FROM (SELECT * FROM Wand ORDER BY Raum_UUID, SortNum) "
                   "GROUP BY Raum_UUID ORDER BY count(*)"),
@@ -63,7 +63,7 @@ TEST_F(HouseTest, RoomsKnowWhatLiesAboveAndBelow) {
     EXPECT_EQ(all(*Storey, &Raum::GetAngrenzartDecke), (Found{beheizt, beheizt, unbeheizt}));
     EXPECT_EQ(all(*Storey, &Raum::GetAngrenzartBoden), (Found{Erdreich, Erdreich, Erdreich}));
     EXPECT_EQ(all(above, &Raum::GetAngrenzartDecke), (Found{Aussenluft, Aussenluft}));
-    EXPECT_EQ(all(above, &Raum::GetAngrenzartBoden), (Found{beheizt, beheizt}));  // the last room decides
+    EXPECT_EQ(all(above, &Raum::GetAngrenzartBoden), (Found{beheizt, beheizt}));  // the last room below decides
 }
 
 TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
@@ -103,7 +103,7 @@ TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
     const char* const STORED = "SELECT Breite, Hoehe, U_Wert, Angrenztyp, Angrenzart, PositionX, PositionY, PositionZ";
     EXPECT_EQ(Ask(std::string(STORED) + " FROM Tuer WHERE IsVorlage IS NULL"), "1 2.2 2 1 3 2.1 1.5 1.24");
     EXPECT_EQ(Ask(std::string(STORED) + " FROM Fenster WHERE IsVorlage IS NULL"), "0.8 1 1.5 0 0 3 1.7 0");
-    wall.Angrenztyp = Bauteil_Angrenztyp::Aussen;  // as long as nobody has looked what lies behind it
+    wall.Angrenztyp = Bauteil_Angrenztyp::Aussen;  // outdated: behind the wall lies a heated room
     const auto early = RaumFenster::Create(wall, 0.5_d, &behind);
     EXPECT_EQ(early->Angrenztyp, Bauteil_Angrenztyp::Innen);
     EXPECT_EQ(early->Angrenzart, Bauteil_Angrenzart::beheizt);
@@ -114,7 +114,7 @@ TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
     EXPECT_EQ(door->Position(), Vector3d(2.1_d, 1.3_d, 1.24_d));
     EXPECT_EQ(window->Position(), Vector3d(3, 1.7_d, 0));
     EXPECT_EQ(Reopened(), Text(*House));
-    DbManager::Connection().Execute("UPDATE Tuer SET PositionY = 1.4");  // as older files have it
+    DbManager::Connection().Execute("UPDATE Tuer SET PositionY = 1.4");  // a position from an older file
     EXPECT_EQ(Haus::Open(*Project)->Geschosse[0].Raeume[0].Tueren()[0]->Position(), door->Position());
     for (const std::size_t room : {0, 1}) EXPECT_EQ(Room(room).Tueren(), std::vector{door.get()});
     Room(1).Delete();

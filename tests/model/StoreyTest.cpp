@@ -5,7 +5,8 @@ namespace {
 
 using enum WandAusrichtung;
 
-// Kinds, places and widths of what stands in a room, with the number of its walls.
+// Lists the windows (F), doors (T) and heaters (H) of a room with their places: "F 3.2, T2 1". A 2 marks an element
+// that also stands in a wall behind.
 std::string Elements(const Raum& room) {
     std::string text;
     auto add = [&](char kind, const Element& element) {
@@ -38,8 +39,8 @@ TEST_F(HouseTest, RoomsAreJoinedAndPartedAgain) {
 
 TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
     using Plan = std::vector<PlanRoom>;
-    // Cells are 2.1 m apart. A window above and one on the right of the first room, and a door in the second one; both
-    // of the latter stand between the rooms.
+    // The first room has a window in its upper wall. A window and a door stand in the walls between both rooms. `first`
+    // and `second` are the elements of the rooms after the change.
     const struct {
         const char* what;
         std::function<void(Plan&, const Guid& top)> change;
@@ -145,7 +146,7 @@ TEST_F(HouseTest, WhateverTheUserDoesCanBeTakenBack) {
             Storey->SetPlan(random.Plan);
             random.Plan = Storey->Plan();
 
-            // Something new on any wall, and all that stands there must still stand on its walls.
+            // Adds an element to a random wall. All elements must still stand on their walls.
             Raum& room = Room(any() % Storey->Raeume.size());
             Wand& wall = room.RaumWaende[any() % room.RaumWaende.size()];
             const PlanWall place = wall.Plan();
@@ -197,7 +198,7 @@ TEST_F(HouseTest, NothingHappensWhenAStepFails) {
         EXPECT_EQ(Reopened(), before);
     }
 
-    // What the user may not draw.
+    // A room must not form a ring, and its parts must not meet only at a corner.
     for (const std::vector<std::string>& cells : {std::vector<std::string>{"xxx", "x x", "xxx"}, {"x ", " x"}}) {
         plan = Storey->Plan();
         plan[0] = {plan[0].Id, ::Draw(cells).Walls};

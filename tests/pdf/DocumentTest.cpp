@@ -12,7 +12,8 @@ namespace {
 using enum predefinedColor;
 using enum predefinedFont;
 
-// Objects by number from 1, read as readers do: by the table at the end. Lines end in \n here.
+// The objects of a PDF file, found by its cross-reference table as in any reader, with \n as line ends. Element 0 is
+// the header, the last one the trailer.
 std::vector<std::string> Objects(const pdfDocument& document) {
     std::ostringstream stream;
     document.createPDF(stream);
@@ -34,7 +35,7 @@ std::vector<std::string> Objects(const pdfDocument& document) {
     return objects;
 }
 
-// What an element draws, behind the checked frame of its object.
+// The drawing operators of an element, with | as line ends. Also checks the PDF object around them.
 std::string Content(const pdfElement& element) {
     const std::string object = element.getText(7);
     const std::size_t begin = object.find("stream\r\n") + 8, end = object.rfind("\r\nendstream\r\nendobj\r\n");
@@ -157,7 +158,7 @@ TEST(PdfDocument, IsReadByOthers) {
     const auto file = folder / "a.pdf";
 
     pdfDocument document("Titel", "(", true);
-    EXPECT_THROW(document.createPDF(file), pdfWritingErrorException);  // no pages
+    EXPECT_THROW(document.createPDF(file), pdfWritingErrorException);  // a document needs pages
     EXPECT_TRUE(std::filesystem::is_empty(folder));
     pdfPage& page = document.addPage();
     page.addText("Größe (5 m²)", 50, 700, csTimes, 12, csGreen);

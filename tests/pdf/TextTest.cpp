@@ -24,12 +24,12 @@ TEST(PdfText, IsAsWideAsItsFontSays) {
         {"'`", csHelvetica, 1000, 191 + 333},
         {"äßÿ", csHelvetica, 1000, 556 + 611 + 500},
         {"\t\x7F\u0081", csHelvetica, 1000, 278 + 350 + 350},
-        {"5 €", csHelvetica, 1000, 556 + 278},  // the euro sign is not in the file
+        {"5 €", csHelvetica, 1000, 556 + 278},  // the euro sign is not written to the file
         {"aaaaa", csCourier, 1500, 4500},
         {"a", csCourier, 7, 4},
-        {"--------- ", csTimes, 250, 812},  // 811.75
-        {"     ", csTimes, 2, 2},           // 2.5
-        {"      ", csTimes, 1, 2},          // 1.5
+        {"--------- ", csTimes, 250, 812},  // rounded from 811.75
+        {"     ", csTimes, 2, 2},           // 2.5 is rounded to the even 2
+        {"      ", csTimes, 1, 2},          // 1.5 is rounded to the even 2
     };
     for (const auto& [text, font, size, width] : cases)
         EXPECT_EQ(textAdapter::wordWeight(text, size, font), width) << text << " " << int(font);
@@ -41,12 +41,12 @@ TEST(PdfText, IsCutWhereItDoesNotFit) {
         int space;
         const char* cut;
     } cases[] = {
-        // In Courier, 10 points are 6 wide.
+        // In Courier at 10 points, a character is 6 points wide.
         {"Küche", 30, "Küche"},
-        {"Küche", 24, "Küche"},  // may be one character wider
+        {"Küche", 24, "Küche"},  // a text may be one character too wide
         {"Küche", 23, "K..."},
         {"Größe", 17, "..."},
-        {"Größe", 11, "..."},  // two are left: the dots replace them
+        {"Größe", 11, "..."},  // the dots replace the last two characters
         {"Größe", -1, "..."},
         {"Preis €", 500, "Pre..."},
         {"", 0, ""},

@@ -76,11 +76,11 @@ TEST(Bauflaechen, SurroundTheRooms) {
 }
 
 TEST(Bauflaechen, CellsOfOneSwipeEndAtACommonEdge) {
-    // Two rooms side by side, 3 m and so deep, with a cell above each.
+    // Two rooms side by side, one 3 m and one `deep` m deep, with a new cell above each.
     const struct {
         Decimal deep;
         std::vector<PlanRect> beyond;
-        Decimal first, second;  // how far the cells reach
+        Decimal first, second;  // the upper edges of both cells
     } CASES[] = {
         {3.5_d, {}, 5.5_d, 5.5_d},
         {2.25_d, {}, 5, 5},
@@ -95,7 +95,8 @@ TEST(Bauflaechen, CellsOfOneSwipeEndAtACommonEdge) {
     }
 }
 
-// No two things in one place, no free wall without a tile, and none so narrow that it could be wider.
+// Checks that nothing overlaps, that a tile lies beside each free piece of wall, and that a tile is narrower than
+// NARROWEST only between neighbours.
 void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>& tiles) {
     std::vector<PlanRect> taken = tiles;
     for (const PlanRoom& room : plan)
@@ -131,10 +132,10 @@ void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>&
 TEST(Bauflaechen, TakeAllThatIsFree) {
     const std::vector<PlanRect> CASES[] = {
         {{0, 2.55_d, 0, 3}, {0, 2.5_d, 3, 6}},   // one room is 5 cm wider
-        {{0, 2, 0, 2}, {2.22_d, 4.22_d, 0, 2}},  // a gap in which there is no other place
+        {{0, 2, 0, 2}, {2.22_d, 4.22_d, 0, 2}},  // a gap that is narrower than any other tile
         // Three rooms around a corner, measured a little smaller than drawn.
         {{0, 4.15_d, 0.05_d, 4.2_d}, {4.2_d, 8.4_d, 0, 4.2_d}, {0, 4.2_d, -2.1_d, -0.05_d}},
-        // A tile in front of a wall, and too near for another one.
+        // Beside the tile at one wall, there is no space for a tile at the next wall.
         {{-0.82_d, 1.05_d, -1.05_d, 1.05_d}, {-3.15_d, -0.82_d, -2.49_d, 0.73_d}, {-3.15_d, -0.87_d, -4.59_d, -2.49_d}},
     };
     for (const std::vector<PlanRect>& rects : CASES) {

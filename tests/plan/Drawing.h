@@ -5,15 +5,15 @@
 #include "plan/Join.h"
 #include "plan/Outline.h"
 
-// Plans drawn as lines of text, the highest one first.
+// Plans drawn as lines of text, from top to bottom, for tests.
 
-// Where cells of the size 2 m lie on the grid: from middle of wall to middle of wall.
+// The rectangle of a cell between the centre lines of its walls. Inside, a cell measures 2 x 2 m.
 inline PlanRect At(int column, int row) {
     const Decimal cell = 2.1_d;
     return {column * cell, (column + 1) * cell, row * cell, (row + 1) * cell};
 }
 
-// The room of all cells that hold the letter, joined one after the other.
+// The room that consists of all cells with this letter.
 inline PlanRoom Draw(const std::vector<std::string>& rows, char letter = 'x') {
     PlanRoom room;
     for (std::size_t row = 0; row < rows.size(); ++row)
@@ -22,14 +22,14 @@ inline PlanRoom Draw(const std::vector<std::string>& rows, char letter = 'x') {
     return room;
 }
 
-// As if the records had stored it.
+// Gives new walls their identifiers, as storing the plan does.
 inline void Name(std::vector<PlanRoom>& plan) {
     for (PlanRoom& room : plan)
         for (PlanWall& wall : room.Walls)
             if (wall.Id.Empty()) wall = {Guid::New(), wall.Side, wall.Line, wall.Low, wall.High};
 }
 
-// A quarter to the left.
+// The side after a turn of the plan by 90° to the left.
 inline WandAusrichtung Turned(WandAusrichtung side) {
     using enum WandAusrichtung;
     switch (side) {
@@ -52,12 +52,12 @@ inline void Turn(std::vector<PlanRoom>& plan) {
         }
 }
 
-// What a plan looks like: sides, lines and ends in the order of the outlines.
+// One line a room, with the walls in the order of its outline: side, line and both ends in millimetres.
 inline std::string Text(const std::vector<PlanRoom>& plan) {
     std::string text;
     for (const PlanRoom& room : plan) {
         for (const PlanWall& wall : Trace(room.Walls).Walls) {
-            text += "?lrou"[int(wall.Side)];  // left, right, above and below
+            text += "?lrou"[int(wall.Side)];  // links, rechts, oben, unten
             for (const Decimal& number : {wall.Line, wall.Low, wall.High})
                 text += ' ' + std::to_string(int(number * 1000));
             text += ", ";

@@ -32,7 +32,7 @@ TEST(Join, KeepsWhatStaysAndTellsWhatNewWallsStandFor) {
     PlanRoom room = Cell({0, 4, 0, 3}), other = Cell({4, 7, 0, 2});
     for (PlanRoom* each : {&room, &other})
         for (PlanWall& wall : each->Walls) wall.Id = Guid::New();
-    const std::vector<PlanWall> old = room.Walls, others = other.Walls;  // below, right, above, left
+    const std::vector<PlanWall> old = room.Walls, others = other.Walls;  // in the order below, right, above, left
     Join(room, other);
 
     const std::vector<PlanWall> walls = Trace(room.Walls).Walls;
@@ -41,7 +41,7 @@ TEST(Join, KeepsWhatStaysAndTellsWhatNewWallsStandFor) {
     EXPECT_EQ(walls[0].Length(), 7.1_d);
     EXPECT_EQ(walls[1], others[1]);
     EXPECT_EQ(walls[2], others[2]);
-    EXPECT_EQ(walls[3].Low, 1.95_d);  // above the opening
+    EXPECT_EQ(walls[3].Low, 1.95_d);  // the rest of a wall above the opening
     EXPECT_EQ(walls[3].From, std::vector{old[1].Id});
     EXPECT_EQ(walls[4], old[2]);
     EXPECT_EQ(walls[5], old[3]);
@@ -52,10 +52,10 @@ TEST(Plan, TellsWhatLiesSideBySide) {
         PlanRect other;
         bool beside;
     } CASES[] = {
-        {{4, 6, 0, 3}, true},       {{4, 6, 2.8_d, 5}, true}, {{4, 6, 3, 5}, false},  // at a corner
-        {{4, 6, 2.95_d, 5}, true},                                                    // a hair more than a corner
+        {{4, 6, 0, 3}, true},       {{4, 6, 2.8_d, 5}, true}, {{4, 6, 3, 5}, false},  // only a common corner
+        {{4, 6, 2.95_d, 5}, true},                                                    // 5 cm more than a corner
         {{4.1_d, 6, 0, 3}, true},                                                     // walls back to back
-        {{4.11_d, 6, 0, 3}, false},                                                   // a hair of air between them
+        {{4.11_d, 6, 0, 3}, false},                                                   // 1 cm between the walls
     };
     const PlanRoom room = Cell({0, 4, 0, 3});
     for (const auto& [rect, beside] : CASES) {
@@ -83,10 +83,10 @@ TEST(Plan, FindsTheFirstWall) {
         WandAusrichtung side;
         const PlanWall* wall;
     } CASES[] = {
-        {1, 1, rechts, &plan[0].Walls[1]},  // out of the room
-        {4, 1, rechts, &plan[1].Walls[3]},  // the wall behind
+        {1, 1, rechts, &plan[0].Walls[1]},  // from inside a room: its own wall
+        {4, 1, rechts, &plan[1].Walls[3]},  // from within a wall: the wall behind it
         {4, 1, links, &plan[0].Walls[1]},
-        {7, 1, rechts, &plan[2].Walls[3]},  // across a yard
+        {7, 1, rechts, &plan[2].Walls[3]},  // from outside: the first wall across a yard
         {12, 1, rechts, nullptr},
         {1, 3, oben, nullptr},
         {8, 1, oben, nullptr},

@@ -12,7 +12,8 @@ namespace {
 
 using enum WandAusrichtung;
 
-// Rooms as rectangles and what they are after the top wall of the first one lies at `line`: none if it may not.
+// Rooms as lists of rectangles, before and after the top wall of the first room has moved to `Line`. `Result` is empty
+// if Move() refuses.
 struct Case {
     const char* What;
     std::vector<std::vector<PlanRect>> Rooms;
@@ -30,7 +31,7 @@ std::vector<PlanRoom> Build(const std::vector<std::vector<PlanRect>>& rooms) {
     return plan;
 }
 
-// The wall above the first rectangle of the first room.
+// The wall above a rectangle of the first room.
 const PlanWall& Above(const std::vector<PlanRoom>& plan, const PlanRect& rect) {
     return *std::ranges::find_if(plan[0].Walls, [&](const PlanWall& wall) {
         return wall.Side == oben && wall.Line == rect.High && wall.Low < rect.Right && rect.Left < wall.High;
@@ -143,7 +144,7 @@ TEST(Move, LeavesNoTraceOfAWrongLengthThatIsCorrectedLater) {
         }
 }
 
-// Between rooms that differ by centimetres a drawn cell can be that narrow.
+// Between rooms whose sizes differ by centimetres, a drawn cell can be narrower than a wall.
 TEST(Smooth, LeavesNoPartWithoutWidth) {
     for (const PlanRect& narrow : {PlanRect{-1, 0, 1, 1.05_d}, PlanRect{-1, 0, 0, 0.1_d}, PlanRect{1, 1.1_d, 3, 4}}) {
         std::vector<PlanRoom> plan = Build({{{0, 4, 0, 3}, narrow}});
@@ -263,7 +264,7 @@ TEST(Resize, SaysWhichLengthGoesFirstWhereAStepIsInTheWay) {
     EXPECT_EQ(Floor(plan[0]), Floor(Build({{{0, 2, 0, 5.1_d}, {2, 4, 0, 4.3_d}}})[0]));
 }
 
-// The step beside the wall would lie beyond the other side of the room.
+// With this length, the step beside the wall would lie beyond the opposite side of the room.
 TEST(Resize, RefusesALengthThatTheWallCannotGet) {
     std::vector<PlanRoom> plan = Build({{{0, 5, 0, 2}, {0, 0.5_d, 2, 4}}});
     const std::vector<PlanRoom> before = plan;
@@ -273,7 +274,7 @@ TEST(Resize, RefusesALengthThatTheWallCannotGet) {
 }
 
 TEST(Resize, MovesTheWallAtThatEnd) {
-    // An L: below, right, the step's top, its side, the top, left.
+    // An L-shaped room. Its walls in order: bottom, right, top of the step, side of the step, top, left.
     const std::vector<PlanRect> room{{0, 5, 0, 2}, {0, 3, 2, 4}};
     const struct {
         int wall;
@@ -282,7 +283,7 @@ TEST(Resize, MovesTheWallAtThatEnd) {
         std::vector<PlanRect> result;
     } CASES[] = {
         {0, 5.9_d, rechts, {{0, 6, 0, 2}, {0, 3, 2, 4}}}, {0, 3.9_d, links, {{1, 5, 0, 2}, {1, 3, 2, 4}}},
-        {2, 1, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // the other walls of this direction become longer
+        {2, 1, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // parallel walls become longer
         {3, 3, oben, {{0, 5, 0, 2}, {0, 3, 2, 5}}},       {3, 1, unten, {{0, 5, 0, 3}, {0, 3, 3, 4}}},
         {5, 4.9_d, unten, {{0, 5, -1, 2}, {0, 3, 2, 4}}},
     };

@@ -10,15 +10,15 @@ TEST(Outline, FollowsTheCells) {
     const struct {
         std::vector<std::string> cells;
         std::size_t walls;
-        const char* area;  // none: no room
+        const char* area;  // null: the cells form no valid room
     } CASES[] = {
         {{"x"}, 4, "4"},
         {{"xxx"}, 4, "12.4"},
         {{"x ", "xx"}, 6, "12.4"},
         {{" x ", "xxx", " x "}, 12, "20.8"},
         {{"xxx", "x x", "xxx"}, 8, nullptr},   // a ring
-        {{"x ", " x"}, 8, nullptr},            // a corner is no connection
-        {{"xxx", "x x", "xx "}, 10, nullptr},  // nor does it close a way
+        {{"x ", " x"}, 8, nullptr},            // parts that meet only at a corner
+        {{"xxx", "x x", "xx "}, 10, nullptr},  // a ring that is closed only at a corner
     };
     for (const auto& [cells, walls, area] : CASES) {
         SCOPED_TRACE(cells.front());

@@ -36,7 +36,8 @@ TEST(DoublePipeList, GoesAroundCorners) {
 TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
     const PipeStorey storey = Storey(1, {{3.85_d, 1, 1.5_d}, {3, 1, 0.15_d}, {0.5_d, 1, 0.15_d}, {1.9_d, 1, 1.4_d}});
     const PipePlan plan = VerlegeLeitungen({storey}, BOILER);
-    // To the riser in the lower left corner, down, along the lower wall, around the corner, and up to the heater.
+    // The pipes lead to the riser in the lower left corner, down, along the lower wall, around the corner and up to the
+    // last heater.
     EXPECT_TRUE(Has(plan, {1, 0.8_d, 1}, {-0.05_d, 0.8_d, 1}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 1}, {-0.05_d, 0.8_d, 0.05_d}));
     EXPECT_TRUE(Has(plan, {-0.05_d, 0.8_d, 0.05_d}, {-0.05_d, 0.4_d, 0.05_d}));
@@ -45,12 +46,12 @@ TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
 }
 
 TEST(VerlegeLeitungen, EstimatesTheDistanceUpToTheNearestCornerOrTheEndOfThePipes) {
-    const double up = 0.4, first = 8.2, second = first + 4.1;  // up to the ends of the first two walls
+    const double up = 0.4, first = 8.2, second = first + 4.1;  // rise, and ways to the ends of the first two walls
     const struct {
         const char* what;
         std::vector<std::pair<Decimal, Decimal>> heaters;
-        std::vector<double> ways;  // from the riser
-        Decimal boiler = 1;        // how far above the lower wall, 1 m from the left one
+        std::vector<double> ways;  // lengths from the riser
+        Decimal boiler = 1;        // the boiler's distance from the lower wall; 1 m from the left one
         double toRiser = 2;
     } CASES[] = {
         {"the last one stands in the room: along the whole wall", {{2, 0.15_d}, {3.85_d, 1.2_d}}, {0, 0}},
@@ -72,9 +73,9 @@ TEST(VerlegeLeitungen, EstimatesTheDistanceUpToTheNearestCornerOrTheEndOfThePipe
 TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
     const struct {
         Vector3d heater;
-        std::optional<Vector3d> from;  // none: only the piece up to it
+        std::optional<Vector3d> from;  // start of the branch; none: only a riser to the heater
     } CASES[] = {
-        {{2, 1, 0.19_d}, std::nullopt},                      // at the wall
+        {{2, 1, 0.19_d}, std::nullopt},                      // close to the wall
         {{1, 1, 0.2_d}, Vector3d(-0.05_d, 0.4_d, -0.05_d)},  // from the nearer corner
     };
     for (const auto& [heater, from] : CASES) {
@@ -90,7 +91,7 @@ TEST(VerlegeLeitungen, LaysABranchToEachHeater) {
 }
 
 TEST(VerlegeLeitungen, GoesAroundAShaftByItself) {
-    // The heaters stand on the left wall and on the left one of the shaft.
+    // One heater stands on the left outer wall, the other one on the left wall of the shaft.
     PipeStorey storey = Storey(1, {{0.15_d, 1, 4}, {1.95_d, 1, 3}});
     storey.Rooms = {Draw({"   ", "x x", "xxx"}), Draw({"xxx", "   ", "   "})};
     const PipePlan plan = VerlegeLeitungen({storey}, {3, 1.2_d, 1});

@@ -9,8 +9,8 @@
 #include "plan/Move.h"
 #include "plan/Refusal.h"
 
-// A storey that somebody draws, joins, lengthens and shortens without aim. New walls have no identifiers: the next
-// change needs them.
+// A storey whose rooms are drawn, joined, lengthened and shortened at random. Call Name(Plan) after each Change(),
+// because the next one needs the identifiers of all walls.
 class RandomStorey {
 public:
     explicit RandomStorey(unsigned seed) : m_random(seed), m_grid(seed % 2 + 1) {}
@@ -62,7 +62,7 @@ private:
         const bool up = Any(2);
         const WandAusrichtung towards = wall.AlongX() ? (up ? WandAusrichtung::rechts : WandAusrichtung::links)
                                                       : (up ? WandAusrichtung::oben : WandAusrichtung::unten);
-        // In centimetres, and often just as far as another wall.
+        // Half of the time a whole cell, which often leads exactly to the line of another wall.
         const Decimal more = Any(2) ? Decimal(Any(300) - 150) / 100 : m_grid + THICK;
         const Decimal length = Decimal::Max(0, wall.Length() - 0.2_d + more);
         const std::vector<PlanRoom> before = Plan;

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Of the room up to the middles of its walls, so that the areas of rooms side by side add up.
+// The area up to the centre lines of the walls, so that the areas of adjacent rooms add up.
 Decimal WholeArea(const PlanRoom& room) {
     Decimal area;
     for (const PlanWall& wall : room.Walls)
@@ -32,9 +32,9 @@ TEST(Storey, StaysWholeWhateverTheUserDoes) {
             }
             const PlanRoom outline = Join(storey.Plan);
             ASSERT_TRUE(Trace(outline.Walls).Closed);
-            ASSERT_GE(WholeArea(outline), area);  // with what lies between walls back to back
+            ASSERT_GE(WholeArea(outline), area);  // the outline includes gaps between rooms
         }
-        // No point lies in two rooms, and the outline holds those that lie in one.
+        // Each point lies in one room at most, and in the outline if it lies in a room.
         const PlanRoom outline = Join(storey.Plan);
         for (Decimal x = -15.003_d; x < 15; x += 0.7_d)
             for (Decimal z = -15.003_d; z < 15; z += 0.7_d) {

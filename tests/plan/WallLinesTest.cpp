@@ -7,14 +7,14 @@
 
 namespace {
 
-// Two rooms side by side and one across the top of both, whose upper side ends 0.3 m earlier.
+// Two rooms side by side, and one above both that ends 0.3 m earlier.
 std::vector<PlanRoom> House() {
     std::vector<PlanRoom> rooms{Cell({0, 4, 0, 3}), Cell({4, 7, 0, 3}), Cell({0, 6.7_d, 3, 5})};
     Name(rooms);
     return rooms;
 }
 
-// Which side, where its faces begin and end, and whether it is an outer wall.
+// Outer or inner wall, its side, then position and ends of both faces: "outer u 0.05:-0.05..7.05 -0.05:-0.05..7.05".
 std::string Text(const WallLines& line) {
     std::string text = line.isAussenwand ? "outer " : "inner ";
     text += " lrou"[int(line.Ausrichtung)];
@@ -31,9 +31,9 @@ TEST(WallLines, HaveEachWallOnce) {
                          "outer u 0.05:-0.05..7.05 -0.05:-0.05..7.05", "outer r 6.95:-0.05..3.05 7.05:-0.05..3.05",
                          "outer o 3.05:6.65..7.05 2.95:6.65..7.05", "outer r 6.65:2.95..5.05 6.75:2.95..5.05",
                          "outer o 5.05:-0.05..6.75 4.95:-0.05..6.75", "outer l -0.05:-0.05..5.05 0.05:-0.05..5.05",
-                         // between the two rooms, from the inner face of the outer wall on
+                         // between the lower rooms, from the inner face of the outer wall
                          "inner l 3.95:0.05..3.05 4.05:0.05..3.05",
-                         // between them and the third
+                         // between the lower rooms and the upper one
                          "inner u 3.05:0.05..6.65 2.95:0.05..6.65"}));
 }
 
@@ -49,7 +49,8 @@ TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
 }
 
 TEST(WallLines, TellAsMuchAsTheirRowsCanHold) {
-    // Between two rooms that do not begin and end beside each other are an inner wall and two outer ones: one too many.
+    // Between two rooms that lie beside each other only in part are an inner wall and two outer ones. The records of
+    // the two walls have space for two lines only.
     std::vector<PlanRoom> rooms{Cell({0, 4, 0, 5}), Cell({4, 8, 1, 8})};
     Name(rooms);
     std::vector<std::string> between;
@@ -59,7 +60,7 @@ TEST(WallLines, TellAsMuchAsTheirRowsCanHold) {
                                                  "outer l 3.95:4.95..8.05 4.05:4.95..8.05"}));
 }
 
-// Three rows of measured rooms: none ends where its neighbour does, and up to 0.1 m is left between them.
+// Three rows of measured rooms that end at different lines, with gaps of up to 0.1 m between them.
 std::vector<PlanRoom> MeasuredStorey(unsigned seed) {
     std::mt19937 random(seed);
     const auto any = [&](int count) { return int(random() % unsigned(count)); };
@@ -89,7 +90,7 @@ bool CoverEachOther(const WallLines& a, const WallLines& b) {
            b.Along().Low < a.Along().High;
 }
 
-// As the desktop takes them over: each wall has one line, its own or that of the wall behind it.
+// Checks that each wall has exactly one wall line, its own or that of the wall behind it, as the desktop needs.
 void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
     const std::vector<WallLines> lines = AnalyzeWalls(rooms);
     for (const WallLines& line : lines)
@@ -100,7 +101,7 @@ void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
         rows += room.Walls.size();
         for (const PlanWall& wall : room.Walls)
             for (Decimal at = wall.Low + 0.201_d; at < wall.High - 2 * THICK; at += 0.13_d) {
-                int near = 0, inner = 0;  // lines up to a corner from there, and those that go on
+                int near = 0, inner = 0;  // lines that reach this point or end beside it, lines that pass it
                 for (const WallLines& line : lines) {
                     if (line.AlongX() != wall.AlongX() || (line.Middle() - wall.Line).Abs() > THICK) continue;
                     const Decimal low = Decimal::Min(line.mainLine1.Low, line.mainLine2.Low);
@@ -122,8 +123,8 @@ void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
 TEST(WallLines, StandForEachWallOnce) {
     const std::vector<PlanRect> houses[] = {
         {{0, 2, 0, 3}, {0, 2, 3.5_d, 4.5_d}, {2, 5, 2.4_d, 4.7_d}},  // a room beside two that stand apart
-        {{0, 4, 0, 3}, {4, 7, 0, 2.95_d}},                           // a step that is no wall
-        {{0, 4, 0, 3}, {3.98_d, 7, 3.1_d, 5}},                       // around a corner
+        {{0, 4, 0, 3}, {4, 7, 0, 2.95_d}},                           // a step of 5 cm is no wall
+        {{0, 4, 0, 3}, {3.98_d, 7, 3.1_d, 5}},                       // rooms that meet at a corner
     };
     for (const std::vector<PlanRect>& house : houses) {
         std::vector<PlanRoom> rooms;
@@ -139,7 +140,7 @@ TEST(WallLines, StandForEachWallOnce) {
             storey.Change();
             Name(storey.Plan);
         }
-        ExpectWallsOnce(storey.Plan, false);  // with parts no wider than a wall
+        ExpectWallsOnce(storey.Plan, false);  // random rooms may have parts no wider than a wall
         if (HasFailure()) return;
     }
 }

@@ -37,7 +37,7 @@ TEST_F(Catalogues, PumpsAreOfferedByWhatIsAskedOfThem) {
         int count;
     } CASES[] = {
         {{}, 0},
-        {{.Hersteller = "Wilo"}, 29},  // without the series that are makers of their own
+        {{.Hersteller = "Wilo"}, 29},  // without series listed as makers, such as Wilo-TOP-S
         {{.Typ = geregelt}, 287},
         {{.Nennweite = None}, 83},
         {{.Energielabel = Energielabel::A_PP}, 9},
@@ -64,14 +64,14 @@ TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
     } CASES[] = {
         {{Guss, -1, 580, 0, 160, 10}, 950},
         {{Stahl, -1, 300, 1000, 250, 2}, 116},
-        {{Roehrenradiator, -1, 190, 0, 185, 10}, std::nullopt},  // so low ones are less deep
+        {{Roehrenradiator, -1, 190, 0, 185, 10}, std::nullopt},  // not made this deep at this height
         {{Platte, 22, 600, 1000}, 1694},
         {{Platte, 10, 350, 400}, 174.4f},
         {{Platte, 12, 750, 3000}, 4425},
         {{Platte, 33, 900, 3000, 100, 10}, 9945},
         {{Platte, 22, 600, 1100}, 1863.4f},
-        {{Platte, 22, 600, 1500}, 2541},         // of an older file
-        {{Platte, 22, 600, 280}, std::nullopt},  // sections are so short
+        {{Platte, 22, 600, 1500}, 2541},         // a length from an older file
+        {{Platte, 22, 600, 280}, std::nullopt},  // no panel radiator is this short
         {{Sonderbauform, 22, 600, 1000}, std::nullopt},
     };
     for (const auto& [sizes, output] : CASES) EXPECT_EQ(BrimovaDaten::Heizleistung(sizes), output);
@@ -83,9 +83,9 @@ TEST_F(Catalogues, SizesOnOfferFollowFromKindTypeAndHeight) {
     EXPECT_EQ(heights({Stahl}), (Sizes{300, 450, 600, 1000}));
     EXPECT_EQ(heights({Roehrenradiator}).size(), 13);
     EXPECT_EQ(heights({Platte, 10}), (Sizes{300, 350, 400, 500, 600, 900}));
-    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // higher ones are known, for houses that have them
+    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // taller ones are listed only for existing houses
     EXPECT_EQ(heights({Platte, 21}), (Sizes{350, 500, 600, 900}));
-    EXPECT_EQ(heights({Platte, 13}), heights({Platte, 10}));  // until the user chooses a type that there is
+    EXPECT_EQ(heights({Platte, 13}), heights({Platte, 10}));  // an unknown type offers the heights of type 10
     EXPECT_EQ(heights({Fussbodenheizung}), Sizes());
 
     const auto depths = [](Radiatortyp kind, int height) {

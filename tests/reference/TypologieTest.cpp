@@ -25,7 +25,7 @@ TEST_F(Catalogues, EachRegionAndBuildingTypeHasItsTypologies) {
         }
     EXPECT_TRUE(BrimovaDaten::GetTypologieArray(Brimova_Typologie(11), Einfamilienhaus_Freistehend).empty());
     EXPECT_TRUE(BrimovaDaten::GetTypologieArray(Deutschland, Typologie_GebaeudeTyp(5)).empty());
-    // What a new house takes.
+    // The typology of a new house.
     EXPECT_EQ(BrimovaDaten::GetTypologieArray(Deutschland, Einfamilienhaus_Freistehend).back().Kategorie, "EFH_I");
 }
 

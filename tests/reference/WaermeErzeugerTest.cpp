@@ -20,7 +20,7 @@ TEST_F(Catalogues, EachKindOfGeneratorHasItsLine) {
 }
 
 TEST_F(Catalogues, CentralGeneratorsAreChosenByTypeAndAge) {
-    // How many of the first three age classes, and of museum pieces.
+    // Counts by type for the age classes EnEV, alt, ganz_alt and Museum.
     const int COUNTS[7][4] = {{3, 1, 1, 0}, {3, 5, 4, 0}, {1, 4, 5, 5}, {3, 0, 4, 2},
                               {1, 0, 3, 0}, {1, 0, 0, 0}, {1, 0, 2, 0}};
     for (int type = 0; type < 7; ++type)
@@ -48,7 +48,7 @@ TEST_F(Catalogues, GeneratorsBurnWhatTheyAreMadeFor) {
     };
     for (const auto& [generator, fuels] : CASES)
         EXPECT_EQ(BrimovaDaten::GetWaermeerzeugerByErzeuger(generator).Brennstoffe, fuels) << int(generator);
-    // Old ones for solid fuels are said to burn all.
+    // Old boilers for solid fuels are listed with all fuels.
     EXPECT_EQ(BrimovaDaten::GetWaermeerzeugerByErzeuger(e1978_1986_Feststoffkessel).Brennstoffe.size(), 11);
 }
 

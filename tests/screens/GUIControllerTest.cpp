@@ -11,7 +11,7 @@ namespace {
 
 class Crossing : public ProjectScreensApp {
 protected:
-    // A scene that is ready after some frames.
+    // A stand-in for the view of a house, which is ready after some frames. Records its calls in Heard.
     struct Capture : GUIScene {
         std::string Heard;
         bool Damaged = false, Mended = false;
@@ -38,7 +38,7 @@ protected:
         Tap("Altbau");
     }
     static void ShowRooms() { GUIController::Instance()->ShowRooms(DataManager::Current_Projekt); }
-    // What stands in the scene and is shown.
+    // The names of the root objects that are shown.
     static std::string Seen() {
         std::string seen;
         for (const char* root : {"Kelvora", "Raumerfassung", "ProjectCanvas"})
@@ -66,7 +66,7 @@ TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
         const Capture& capture = Install(scene);
         EXPECT_EQ(Seen(), "ProjectCanvas ");
         show(*GUIController::Instance());
-        show(*GUIController::Instance());  // by mistake
+        show(*GUIController::Instance());  // a second call must change nothing
         Running.Step(40);
         EXPECT_EQ(Seen(), seen);
         EXPECT_FALSE(MainManager::LockRaycast);
@@ -97,7 +97,7 @@ TEST_F(Crossing, RoomsAreCapturedInLandscape) {
     EXPECT_EQ(Screen()->Name(), "ProjektView");
     ShowRooms();
     Running.Step(2);
-    Tell({"Es gibt kein Telefon.", "There is no phone."}, {"Fehler", "Error"});  // the answer to what was tapped before
+    Tell({"Es gibt kein Telefon.", "There is no phone."}, {"Fehler", "Error"});  // a late answer to an earlier tap
     Running.Resize(1280, 800);
     Running.Step(40);
     EXPECT_EQ(rooms.Heard, "show Altbau ready ");

@@ -15,22 +15,22 @@
 #include "support/TemporaryFolder.h"
 #include "ui/screens/NavigationController.h"
 
-// The real app in a data folder of its own, to be used by taps. Fails on warnings.
+// Fixture with the real app in a data folder of its own, operated by taps. Each warning fails the test.
 class ProjectScreensApp : public testing::Test {
 protected:
     ProjectScreensApp() {
-        Secret::ForThisRunOnly();  // the real one belongs to whoever runs the tests
+        Secret::ForThisRunOnly();  // leaves the developer's own keyring alone
         SettingsManager::InitManager();
     }
-    void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
+    void TearDown() override { SceneFrame::Quit(); }  // while the callbacks into the test are still valid
     ~ProjectScreensApp() override {
         DataManager::Current_Projekt = nullptr;
         DataManager::Projekte.clear();
         ::Screen::AllowTurning(::Screen::Turning::All);
-        SettingsManager::Language = 0;  // else the next test, which may know no settings, finds English texts
+        SettingsManager::Language = 0;  // the next test would see English texts if it reads no settings
     }
 
-    // Begins with these projects in the database.
+    // Starts the app with these projects in the database.
     void Open(const std::vector<std::string>& projects = {}) {
         DbManager::InitDBConnection();
         for (const std::string& name : projects) Projekt::Create()->Bezeichnung = name;
@@ -39,7 +39,7 @@ protected:
     }
     Ref<ViewController> Screen() const { return Scene::Get<NavigationController>()->CurrentViewController(); }
 
-    // Each waits until the next screen has slid in.
+    // Slide(), Tap() and Back() wait until the next screen has slid in.
     void Slide() { Running.Step(20); }
     void Tap(const char* what) {
         Running.Tap(what);

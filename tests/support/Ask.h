@@ -3,7 +3,7 @@
 #include "data/DbManager.h"
 #include "data/StoredValue.h"
 
-// The rows of a query on the open file, one a line, values separated by blanks.
+// Runs a query on the open database. Returns one line a row, with blanks between the values and "none" for NULL.
 inline std::string Ask(const std::string& sql) {
     std::string text;
     for (const DataRow& row : DbManager::Connection().Execute(sql)) {

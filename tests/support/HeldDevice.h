@@ -2,7 +2,7 @@
 
 #include "engine/device/Machine.h"
 
-// While it lives the app runs on a device that can be turned.
+// Guard object: while it lives, the app takes the machine for a handheld device, whose screen can be turned.
 class HeldDevice {
 public:
     HeldDevice() { Machine::This().Kind = Machine::Type::Handheld; }

@@ -28,7 +28,7 @@ struct Identity {
     Held<X509> Certificate{X509_new()};
 };
 
-// Signed by the issuer, or by itself without one.
+// Makes a key and its certificate, signed by `issuer`, or self-signed if `issuer` is null.
 Identity Certify(const std::string& name, const Identity* issuer, std::vector<std::pair<int, std::string>> extensions) {
     Identity identity;
     X509* certificate = identity.Certificate.get();
@@ -71,7 +71,7 @@ struct HttpsServer::Tls {
 
 struct HttpsServer::Connection {
     int Socket;
-    Held<SSL> Ssl;  // none: it is plain HTTP
+    Held<SSL> Ssl;  // null for plain HTTP
     std::string Received;
 
     bool ReadMore() {
@@ -141,7 +141,8 @@ std::vector<HttpsServer::Request> HttpsServer::Requests() {
 }
 
 void HttpsServer::Listen() {
-    // A client that hangs up must not end the program; the threads below inherit this.
+    // Writing to a client that has hung up raises SIGPIPE, which would end the program. The threads started below
+    // inherit the blocked signal.
     sigset_t pipe;
     sigemptyset(&pipe);
     sigaddset(&pipe, SIGPIPE);
@@ -153,7 +154,7 @@ void HttpsServer::Listen() {
             if (socket >= 0) close(socket);
             return;
         }
-        m_sockets.push_back(socket);  // closed at the end, so that no number comes twice
+        m_sockets.push_back(socket);  // closed only by the destructor, so that no other file gets its number before
         m_clients.emplace_back([this, socket] {
             Serve(socket);
             shutdown(socket, SHUT_RDWR);

@@ -32,23 +32,23 @@ public:
 
     enum class Way {
         Whole,
-        Half,     // hangs up in the middle of the body
-        Stalled,  // sends half the body, and then nothing more for ever
-        Endless,  // sends the body again and again
-        Trickle,  // the same, every 20 ms
-        Garbage,  // only the body: no status line, no headers
-        HangUp,   // no answer; the request's body is not even read
-        Hasty,    // answers when a little of the request's body has come
+        Half,     // closes the connection in the middle of the body
+        Stalled,  // sends half the body, then nothing more, with the connection open
+        Endless,  // sends the body again and again, without an end
+        Trickle,  // sends the body every 20 ms, without an end
+        Garbage,  // sends only the body: no status line, no headers
+        HangUp,   // closes the connection without an answer, and without reading the request's body
+        Hasty,    // answers after one hundredth of the request's body
     };
     struct Reply {
         std::string Status = "200 OK";
         std::vector<std::string> Headers = {};  // "Name: value"
         std::string Body = {};
-        double Wait = 0;  // seconds between the whole request and the answer
+        double Wait = 0;  // seconds from the end of the request to the answer
         enum Way Way = Way::Whole;
     };
 
-    // The name or address for which its certificate is made out; without one it speaks plain HTTP.
+    // `name` is the subject alternative name in the certificate. With an empty name, the server speaks plain HTTP.
     explicit HttpsServer(const std::string& name = "IP:127.0.0.1");
     ~HttpsServer();
     HttpsServer(const HttpsServer&) = delete;
@@ -56,9 +56,9 @@ public:
     std::string Url(const std::string& path = "") const;
     int Port() const { return m_port; }
 
-    // Replies are used one a request, in this order; the last one answers all further requests too.
+    // Queues a reply: each request gets the next one, and when none is left, the last one again.
     void Answer(Reply reply);
-    std::vector<Request> Requests();  // so far
+    std::vector<Request> Requests();  // all requests received so far
 
 private:
     struct Connection;
@@ -68,7 +68,7 @@ private:
     void Serve(int socket);
     void Respond(Connection& client, const Reply& reply);
     Reply NextReply();
-    bool Sleep(double seconds);  // false when the server ends
+    bool Sleep(double seconds);  // false if the server shuts down during the sleep
 
     std::unique_ptr<Tls> m_tls;
     int m_listener;

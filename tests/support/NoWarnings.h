@@ -4,8 +4,8 @@
 
 #include "engine/base/DevLog.h"
 
-// Member of a fixture: a warning or an error for developers fails the test. A test that expects some has an observer of
-// its own.
+// As a member of a fixture, fails the test when the developer log gets a warning or an error. A test that expects some
+// sets its own DevLog::Observer.
 struct NoWarnings {
     NoWarnings() {
         DevLog::Observer = [](DevLog::Level level, std::string_view text) {

@@ -6,7 +6,7 @@
 #include <filesystem>
 #include <string>
 
-// A PDF file as others see it.
+// Reads PDF files with other programs (qpdf and pdftotext), to see what the recipient sees.
 namespace PdfReader {
 
 inline std::string Answer(const std::string& command) {
@@ -18,8 +18,8 @@ inline std::string Answer(const std::string& command) {
     return text;
 }
 
-// The texts of a whole file without faults, line by line from the top, without empty lines and with one blank between
-// two texts. Pages end in a form feed.
+// Checks that the file has no faults and returns the text of all its pages: line by line from the top, without empty
+// lines, with one blank between two texts and a form feed at the end of each page.
 inline std::string Text(const std::filesystem::path& file) {
     const std::string check = Answer("qpdf --check '" + file.string() + "'");
     EXPECT_NE(check.find("No syntax or stream encoding errors found"), check.npos) << check;

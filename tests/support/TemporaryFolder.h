@@ -4,7 +4,8 @@
 #include <filesystem>
 #include <system_error>
 
-// A new, empty folder, gone with everything in it when this ends. Stands before what writes into it, such as an App.
+// A new, empty folder, deleted with its content by the destructor. Declare it before objects that write into it, such
+// as an App.
 struct TemporaryFolder : std::filesystem::path {
     TemporaryFolder() {
         std::string name = std::filesystem::temp_directory_path() / "brimova-XXXXXX";

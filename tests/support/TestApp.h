@@ -6,7 +6,7 @@
 #include "engine/app/App.h"
 #include "support/TemporaryFolder.h"
 
-// A test with the app's frame loop and a data folder of its own. What the user is told is written down.
+// Fixture with the app's frame loop and a data folder of its own. Records the messages to the user in Told.
 class TestApp : public testing::Test {
 protected:
     TestApp() { Messages::ToUser = std::make_unique<Witness>(Told); }

@@ -9,17 +9,18 @@
 #include <string>
 #include <thread>
 
-// A message bus of its own, with a stand-in for one of the desktop's services on it. The program under test finds it
-// through `variable`.
+// A private D-Bus message bus with a stand-in for one of the desktop's services. The code under test finds the address
+// of the bus in the environment variable `variable`.
 class TestBus {
 public:
-    // Answers run on a thread of the bus, with `self` as their last argument.
+    // `interfaces` is introspection XML with one interface for each path. The functions in `answers` run on a thread of
+    // the bus, and get `self` as their last argument.
     TestBus(const char* variable, const char* service, const char* interfaces, std::initializer_list<const char*> paths,
             const GDBusInterfaceVTable& answers, void* self)
         : m_context(g_main_context_new()), m_loop(g_main_loop_new(m_context, false)) {
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         GSubprocessLauncher* launcher = g_subprocess_launcher_new(pipes);
-        const auto endWithTest = [](void*) { prctl(PR_SET_PDEATHSIG, SIGKILL); };  // however that ends
+        const auto endWithTest = [](void*) { prctl(PR_SET_PDEATHSIG, SIGKILL); };  // also when the test crashes
         g_subprocess_launcher_set_child_setup(launcher, endWithTest, nullptr, nullptr);
         m_daemon = g_subprocess_launcher_spawn(launcher, nullptr, "dbus-daemon", "--nofork", "--print-address",
                                                "--config-file=tests/support/bus.conf", nullptr);

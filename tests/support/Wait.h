@@ -4,8 +4,8 @@
 #include <functional>
 #include <thread>
 
-// Waits for what other threads or processes do. False when it has not come to that by then. Where an App runs, its
-// StepUntil does this.
+// Waits for the result of another thread or process. Returns false if `condition` does not hold within `seconds`. With
+// a running App use App::StepUntil, which also runs its frames.
 inline bool Wait(const std::function<bool()>& condition, int seconds = 10) {
     for (int i = 0; i < seconds * 1000 && !condition(); ++i) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     return condition();

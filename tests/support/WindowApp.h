@@ -9,7 +9,8 @@
 #include "engine/resources/Picture.h"
 #include "support/TemporaryFolder.h"
 
-// A screen in memory, for an app in a real window. There is one window for a process, so each test has its own.
+// A virtual X screen in memory, for an app with a real window. A process keeps one window until it ends, so each test
+// with a window runs in a process of its own.
 class MemoryScreen {
 public:
     const TemporaryFolder Folder;
@@ -31,11 +32,11 @@ public:
     void End() {
         g_subprocess_send_signal(m_server, SIGTERM);
         g_subprocess_wait(m_server, nullptr, nullptr);
-        std::filesystem::remove_all(Folder);  // without a screen the process ends at once
+        std::filesystem::remove_all(Folder);  // the app exits at once when its X server ends, without destructors
     }
 
-    // What is seen there. The server keeps it in a file: numbers, high byte first, then colours, then the rows of
-    // pixels from above.
+    // Copies a part of the screen from the file in which Xvfb keeps it, in XWD format: big-endian numbers, a colour
+    // table, then the rows of pixels from the top.
     Picture Part(glm::ivec2 upperLeft, glm::ivec2 size) const {
         std::ifstream stream(Folder / "Xvfb_screen0", std::ios::binary);
         const std::string file{std::istreambuf_iterator<char>(stream), {}};
@@ -43,7 +44,7 @@ public:
         const auto number = [&](std::size_t index) {
             return byte(index * 4) << 24 | byte(index * 4 + 1) << 16 | byte(index * 4 + 2) << 8 | byte(index * 4 + 3);
         };
-        constexpr int COLOUR = 12;  // bytes
+        constexpr int COLOUR = 12;  // bytes of an entry in the colour table
         const int pixels = number(0) + number(19) * COLOUR, row = number(12);
         Picture picture(size.x, size.y);
         for (int y = 0; y < size.y; ++y)
@@ -58,7 +59,7 @@ private:
     GSubprocess* m_server;
 };
 
-// Opens the gallery's controls in a window.
+// An app in a real window on a virtual screen, showing the gallery's controls.
 class WindowApp {
 public:
     MemoryScreen Screen{"1024x600x24"};

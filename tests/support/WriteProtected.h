@@ -7,7 +7,7 @@
 
 #include "data/DbManager.h"
 
-// The app's database file can only be read where it is opened while this lives, also by root.
+// Guard object: while it lives, SQLite can open the app's database file only for reading, even as root.
 struct WriteProtected {
     WriteProtected() { Replace(reinterpret_cast<sqlite3_syscall_ptr>(&Open)); }
     WriteProtected(const WriteProtected&) = delete;

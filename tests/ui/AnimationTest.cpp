@@ -21,7 +21,7 @@ protected:
         m_subscriptions.push_back(animation->OnFinished.Add([this] { ++m_ends; }));
         return animation;
     }
-    // Fixed steps until it has ended.
+    // Runs fixed steps until the animation has ended, and returns their number.
     template <class Animation>
     static int StepsOf(const Ref<Animation>& animation, int most = 200) {
         SceneFrame::StartPending();
@@ -86,7 +86,7 @@ TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
     SceneFrame::FixedStep();
     Destroy(Ref<Component>(removed));
     EXPECT_EQ(m_ends, 1);
-    EXPECT_EQ(*m_rect->At, vec2(0, 10));  // it stays where it is
+    EXPECT_EQ(*m_rect->At, vec2(0, 10));  // the panel stays where the animation has left it
 
     Add<ControlFadeIn>()->Initialize(FadeDirection::up, 100, 0.1f);
     m_panel->Active = false;
@@ -97,10 +97,10 @@ TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
     EXPECT_EQ(m_ends, 3);
     EXPECT_EQ(*m_rect->At, vec2(0));
 
-    Add<ColorTransition>()->Initialize({});  // without an image
+    Add<ColorTransition>()->Initialize({});  // ends at once, as the panel has no image
     EXPECT_EQ(m_ends, 4);
 
-    m_panel->Active = true;  // two that pull against each other
+    m_panel->Active = true;  // the next two animations pull against each other
     Add<ControlFadeIn>()->Initialize(FadeDirection::right, 100, 0.1f);
     const auto back = Add<ControlFadeIn>();
     back->Initialize(FadeDirection::left, 100, 0.1f);
@@ -146,7 +146,7 @@ TEST_F(AnimationTest, AScreenThatSlidesFollowsTheWidthOfTheWindow) {
     m_rect->Size = {300, 40};
     m_panel->Add<Slide>()->Sideways(1, 0);
     EXPECT_EQ(*m_rect->At, vec2(300, 0));
-    Running.Step(6);  // 10 steps
+    Running.Step(6);  // 10 fixed steps
     m_rect->Size = {500, 40};
     SceneFrame::FixedStep();
     EXPECT_LT(std::abs(m_rect->At->x / 500 - 0.45f), 0.06f);
@@ -168,7 +168,7 @@ protected:
 
 TEST_F(DescriptionMoveTest, IsShownForAMomentOrToStay) {
     m_move->OpenAndCloseWithAnimation(0.8);
-    m_move->OpenAndCloseWithAnimation(5);  // it is shown already
+    m_move->OpenAndCloseWithAnimation(5);  // ignored, as the panel is shown already
     EXPECT_GT(Out(), 0);
     Running.Step(8);
     EXPECT_EQ(Out(), 100);
@@ -180,10 +180,10 @@ TEST_F(DescriptionMoveTest, IsShownForAMomentOrToStay) {
     Running.Step(40);
     EXPECT_EQ(Out(), 100);
     EXPECT_TRUE(m_move->MoveActive());
-    m_move->OpenAndCloseWithAnimation(0);  // it stays open
+    m_move->OpenAndCloseWithAnimation(0);  // ignored, as the panel stays open
     m_move->ForceClose();
     Running.Step(3);
-    m_move->ForceOpen();  // from where it is
+    m_move->ForceOpen();  // opens again from where it is
     Running.Step(10);
     EXPECT_EQ(Out(), 100);
     m_move->Lengthen(50);

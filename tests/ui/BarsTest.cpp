@@ -34,7 +34,7 @@ TEST_F(BarsTest, ASegmentIsToldOfAtOnceAndTheMarkSlidesToIt) {
     bar->SetIdentifier("owner", false);
     Running.Step(2);
     EXPECT_EQ(BoxOf(mark), "150 45 150 5");
-    Running.Resize(400, 600);  // a quarter of it is too narrow for the longest caption
+    Running.Resize(400, 600);  // a quarter of the width is too narrow for the longest caption
     Running.Step(2);
     const auto segments = bar->Find("Toggles")->Children();
     EXPECT_GT(segments[3]->Get<Rect>()->Width(), 120);
@@ -43,7 +43,7 @@ TEST_F(BarsTest, ASegmentIsToldOfAtOnceAndTheMarkSlidesToIt) {
     EXPECT_EQ(m_told, "planner owner clerk ");
     bar->SetIdentifier("nobody", true);
     bar->SetIdentifier("site", true);
-    bar->Host().Active = false;  // it does not stay on the way
+    bar->Host().Active = false;  // hides the bar while the mark slides
     EXPECT_EQ(m_told, "planner owner clerk site ");
 }
 

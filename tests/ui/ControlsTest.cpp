@@ -16,7 +16,7 @@
 #include "ui/controls/SelectionField.h"
 #include "ui/controls/ToggleDropdown.h"
 
-// Stands in for the keypad.
+// A stand-in for the keypad. Records the value that it is to show.
 class TypedNumber : public NumberEntry {
 public:
     void ShowEingabePanel(double value, InputType, int) override { Shown = value; }
@@ -63,7 +63,7 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     } CASES[] = {{5, 0}, {60, 80}, {99, 80}, {140, 160}, {100, 80}, {-30, 0}, {500, 360}, {361, 360}};
     for (const auto& [left, rests] : CASES) {
         content->At = {0, left};
-        picker->Find<ScrollView>("ScrollPanel")->OnDragEnd({});  // a hand has put it there
+        picker->Find<ScrollView>("ScrollPanel")->OnDragEnd({});  // as if a finger had dragged it there
         EXPECT_TRUE(Running.StepUntil([&] { return content->At->y == rests; }, 3)) << left << ": " << content->At->y;
         Running.Step(10);
         EXPECT_EQ(content->At->y, rests);
@@ -71,7 +71,8 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     }
     EXPECT_EQ(Told(), "property index 2 property index 4 property index 2 property index 0 property index 9 ");
 
-    // A flick: who asks while it turns gets what stands in the middle, and the reel stays there.
+    // After a flick, SelectedIndex() returns the entry in the middle while the reel still turns. The reel then stops
+    // there.
     Running.Drag({400, 300}, {400, 390}, 0.1);
     Running.Step(3);
     const float turning = content->At->y;
@@ -103,7 +104,7 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     list[4]->value = 2;
     field->SetList(list);
     field->SetValue(2);
-    EXPECT_EQ(value->Text, "Eintrag 4");  // the last one that has it
+    EXPECT_EQ(value->Text, "Eintrag 4");  // the last entry with this value
     field->SetPropertyWithoutEvent(list[1]);
     field->SetIndex(1);
     field->SetProperty(std::make_shared<FieldProperty>("another"));
@@ -111,7 +112,7 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     field->SetProperty(list[1]);
     EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
 
-    // A tap on an entry applies it, the chosen one too.
+    // A tap on an entry chooses it, and raises the events even if it was chosen before.
     for (const std::string entry : {"Eintrag 3", "Eintrag 3"}) {
         Running.Tap("Art");
         Running.Tap(entry);
@@ -125,7 +126,7 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
     Running.Step(2);
     EXPECT_EQ(Told(), "property Eintrag 4 index 4 ");
 
-    // Where the screen is too low for all of them, there is a reel with OK.
+    // If the screen is too low for all entries, a reel with an OK button takes the place of the list.
     for (const int height : {300, 600}) {
         Running.Resize(800, height);
         Running.Step(2);
@@ -135,7 +136,7 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
         Running.Tap("Abbrechen");
     }
 
-    // Too many: it stays a reel.
+    // After too many entries for a list, the field keeps its reel, even for a few.
     field->SetList(Entries(8));
     Running.Tap("Art");
     Running.Drag({400, 300}, {400, 380}, 1);
@@ -175,7 +176,7 @@ TEST_F(Controls, ListsAreFilledByKeysAlone) {
 
 TEST_F(Controls, TypingLeadsToTheEntryThatBeginsSo) {
     const auto field = Show("<SelectionField name='Year' de='Jahr' size='400 50'/>")->Find<SelectionField>("Year");
-    for (const int first : {2010, 1950}) {  // a list and a reel
+    for (const int first : {2010, 1950}) {  // a list for few entries, a reel for many
         std::vector<int> years;
         for (int year = first; year <= 2014; ++year) years.push_back(year);
         field->SetList(::Entries(years, [](int year) -> I18n_String { return std::to_string(year) + " gebaut"; }));
@@ -215,7 +216,7 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
 }
 
-// Views of real screens are lower than their three rows.
+// On real screens, the view of the reel is lower than its three rows.
 TEST_F(Controls, ReelStoresWhatStandsInItsMiddle) {
     for (const char* height : {"116", "121", "122"}) {
         const auto parent = Show("<Rect name='Panel' size='300 " + std::string(height) + "'/>")->Find<Rect>("Panel");
@@ -224,7 +225,7 @@ TEST_F(Controls, ReelStoresWhatStandsInItsMiddle) {
         for (int swipe = 0; swipe < 4; ++swipe) Running.Drag({400, 260}, {400, 350}, 0.05);
         Running.Step(120);
         EXPECT_EQ(selector->SelectedProperty(), list[7]) << height;
-        Running.Tap({400, 340});  // the entry above
+        Running.Tap({400, 340});  // the entry above the middle
         Running.Step(10);
         EXPECT_EQ(selector->SelectedProperty(), list[6]) << height;
         Running.Strike(Key::Up);
@@ -258,13 +259,13 @@ TEST_F(Controls, CounterStaysInItsRange) {
     counter->SetValue(42);
     EXPECT_TRUE(Running.Shows("1"));
     EXPECT_EQ(told.size(), 2u);
-    counter->ShowStored(5);  // from a file with more than can be chosen here
-    Running.Step(15);        // no double click
+    counter->ShowStored(5);  // a stored value may lie outside the range
+    Running.Step(15);        // longer than a double click
     EXPECT_TRUE(Running.Shows("5"));
     Running.Tap("ButtonRemove");
     EXPECT_EQ(told, (std::vector<int>{3, 2, 4}));
 
-    // Entries of its own: steps go to numbers, not to neighbours in the list.
+    // With custom entries, the buttons go to the next number, not to the neighbour in the list.
     PropertyList storeys;
     for (const auto& [storey, name] : {std::pair(1, "1.OG"), std::pair(0, "EG"), std::pair(2, "2.OG")})
         storeys.push_back(std::make_shared<FieldProperty>(storey, name));
@@ -315,7 +316,7 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
         const vec2 from(way < 0 ? 700 : 100, 300);
         Running.Press(0, from);
         Running.Move(0, from + vec2(way, 0));
-        Running.Step(10);  // no flick
+        Running.Step(10);  // rests, so that no flick follows
         Running.Release(0);
         Running.Step(12);
         EXPECT_EQ(scroller->SelectedIndex(), page) << way;
@@ -323,7 +324,7 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     }
     scroller->SelectIndex(7);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
-    Running.Drag({100, 300}, {700, 300}, 0.5);  // a real swipe
+    Running.Drag({100, 300}, {700, 300}, 0.5);  // a slow swipe
     Running.Step(12);
     EXPECT_EQ(pages->At->x, -900);
     Running.Drag({400, 300}, {350, 300}, 0.05);  // a flick
@@ -333,7 +334,8 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     Running.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
     scroller->SelectIndex(0);
-    for (int flick = 0; flick < 2; ++flick) Running.Drag({400, 300}, {350, 300}, 0.05);  // before the first has arrived
+    // The second flick comes before the page has arrived.
+    for (int flick = 0; flick < 2; ++flick) Running.Drag({400, 300}, {350, 300}, 0.05);
     Running.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
     Running.Move(-1, {400, 300});
@@ -348,7 +350,7 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     }
     for (const int finger : {0, 1}) Running.Release(finger);
     Running.Step(12);
-    EXPECT_EQ(pages->At->x, -900);  // two fingers do not turn it
+    EXPECT_EQ(pages->At->x, -900);  // two fingers turn no page
 }
 
 TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
@@ -360,11 +362,11 @@ TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
     EXPECT_TRUE(Running.Shows("ScrollIndicatorDown/Arrow"));
     EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
     picker->SelectProperties({list[1]});
-    Running.Tap("Eintrag 1");  // locked
+    Running.Tap("Eintrag 1");  // the only ticked entry is locked
     EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[1]});
     for (int i = 0; i < 2; ++i) Running.Tap("Eintrag 3");  // a double tap counts as one
     Running.Tap("Eintrag 1");
-    Running.Tap("Eintrag 3");  // locked now
+    Running.Tap("Eintrag 3");  // locked, as it is the only ticked entry now
     EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[3]});
     Running.Drag({400, 300}, {400, 400}, 0.5);
     Running.Step(20);
@@ -375,7 +377,7 @@ TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
     Running.Step(2);
     EXPECT_EQ(picker->Get<Rect>()->Height(), 120);
     EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
-    Running.Tap("Eintrag 3");  // still locked
+    Running.Tap("Eintrag 3");  // locked, as it is still the only ticked entry
     Running.Tap("Eintrag 0");
     EXPECT_EQ(picker->SelectedProperties(), (PropertyList{list[3], list[0]}));
 }
@@ -410,7 +412,7 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
         EXPECT_TRUE(field->IsActive());
     });
     const auto type = [&](double value) {
-        Running.Step(15);  // no double click
+        Running.Step(15);  // longer than a double click
         Running.Tap("Breite");
         EXPECT_TRUE(field->IsActive());
         const auto keypad = Scene::Get<TypedNumber>();
@@ -419,7 +421,7 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
         EXPECT_FALSE(field->IsActive());
         EXPECT_FALSE(Scene::Get<TypedNumber>());
     };
-    type(2);  // as it was
+    type(2);  // 2 is the present value
     EXPECT_TRUE(told.empty());
     type(-5);
     EXPECT_EQ(told, std::vector<double>{0});
@@ -457,7 +459,7 @@ TEST_F(Controls, DatesStayRealOnes) {
     EXPECT_EQ(picker->Find<ScrollPicker>("DayPicker")->SelectedIndex(), 27);
     for (const char* reel : {"YearPicker", "DayPicker"}) {
         Running.Tap(picker->Find<Rect>(reel)->ScreenBox().Centre());
-        for (const char* key : {"2", "8"}) Running.Type(key);  // no year
+        for (const char* key : {"2", "8"}) Running.Type(key);  // 28 is a day, but no year
         Running.Step();
     }
     Running.Tap("OK");
@@ -473,7 +475,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     const auto panel = dropdown->Find("Panel");
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
     Running.Tap(vec2(125, 525));
-    Running.Tap(vec2(125, 525));  // it is busy
+    Running.Tap(vec2(125, 525));  // ignored while the panel opens
     Running.StepUntil([&] { return panel->Get<Rect>()->Height() == 180; }, 1);
     EXPECT_FALSE(Running.Shows("Decken"));
     Running.Step(10);
@@ -487,7 +489,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
     EXPECT_FALSE(Running.Shows("Tip"));
 
-    // Another screen comes before it is open.
+    // If the drop-down is hidden while it opens, it is closed when it is shown again.
     Running.Tap(vec2(125, 525));
     Running.Step(4);
     for (const bool shown : {false, true}) {

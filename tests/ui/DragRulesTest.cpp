@@ -17,7 +17,7 @@ TEST(DragRulesTest, PanelsBelongToTheStopToWhichTheyWereDragged) {
         float percent;
         int from;
         std::vector<float> ways;
-        const char* told;  // stops reached, where it was let go, and where it belongs
+        const char* told;  // stops that are passed, place of the release, stop to which the panel then belongs
     } CASES[] = {
         {"too short", {0, 200, 600}, 50, 0, {99}, "at 99: 0 none"},
         {"long enough", {0, 200, 600}, 50, 0, {60, 60}, "at 120: 1 right"},

@@ -13,7 +13,7 @@
 #include "support/TemporaryFolder.h"
 #include "ui/popups/UserMessages.h"
 
-// A scene of the gallery, with the app's assets, to be used by taps. Fails on warnings.
+// Fixture with a scene of the gallery and the app's assets, operated by taps. Each warning fails the test.
 class GalleryApp : public testing::Test {
 protected:
     explicit GalleryApp(const std::string& scene = "") {
@@ -22,16 +22,16 @@ protected:
         if (!scene.empty()) Running.Open(scene);
         Running.Step(2);
     }
-    void TearDown() override { SceneFrame::Quit(); }  // while the test can still hear what ends
+    void TearDown() override { SceneFrame::Quit(); }  // while the callbacks into the test are still valid
     ~GalleryApp() override { Messages::ToUser = std::make_unique<Messages>(); }
 
     void Write(const std::string& path, const std::string& text) {
         std::filesystem::create_directories((Folder / path).parent_path());
         std::ofstream(Folder / path) << text;
     }
-    // A scene of its own with this on a canvas, which is returned.
+    // Opens a new scene with this content on a canvas, and returns the canvas.
     Ref<Object> Show(const std::string& content) {
-        const std::string name = "Screen" + std::to_string(m_scenes++);  // what is read stays
+        const std::string name = "Screen" + std::to_string(m_scenes++);  // a new name, as loaded files are cached
         Write(name + ".xml", "<Scene><Canvas>" + content + "</Canvas></Scene>");
         Assets::Add(Folder);
         Running.Open(name);
@@ -39,7 +39,7 @@ protected:
         return Scene::Find("Canvas");
     }
 
-    // Left, top, width and height in pixels, as the picture is read.
+    // Left, top, width and height in pixels from the upper left corner of the screen.
     static std::string BoxOf(const Ref<Object>& object) {
         const Area box = object->Get<Rect>()->ScreenBox();
         std::ostringstream text;

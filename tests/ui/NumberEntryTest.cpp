@@ -19,14 +19,14 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         double opened;
         InputType type;
         const char* keys;
-        double value;  // that OK takes
+        double value;  // what OK enters
         const char* shown;
         const char* pending = "";
-        std::string warning = "";  // about the last key
+        std::string warning = "";  // after the last key
     } CASES[] = {
-        // what was opened
+        // the value with which the keypad was opened
         {12.5, InputType::Float, "", 12.5, "12,5"},
-        {1.295, InputType::Float, "", 1.295, "1,3"},  // as its field shows it
+        {1.295, InputType::Float, "", 1.295, "1,3"},  // rounded as in its field
         {7.8, InputType::Integer, "", 7.8, "8"},
         {-4.35, InputType::Float, "", -4.35, "-4,35"},
         {12.5, InputType::Float, "3", 3, "3"},
@@ -37,7 +37,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {2.6, InputType::Float, "Back 8", 2.8, "2,8"},
         {12.5, InputType::Float, "+ 1", 13.5, "1", "12,5 +"},
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
-        // typing
+        // typing digits
         {0, InputType::Float, "1 2 3 4 5", 1234, "1234", "", digits},
         {0, InputType::Float, "0 0 0 5", 5, "5"},
         {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", decimals(2)},
@@ -46,7 +46,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Percent, "1 5 0", 100, "100", "", "Der Prozentwert muss zwischen 0 und 100 liegen!"},
         {0, InputType::Percent, "6 0 + 6 0 =", 100, "100", "", "Der Prozentwert muss zwischen 0 und 100 liegen!"},
         {0, InputType::Degree, "4 0 0", 360, "360", "", "Die Gradzahl muss zwischen 0 und 360 liegen!"},
-        // taking back
+        // deleting digits
         {0, InputType::Float, "1 , 2 5 Back Back", 1, "1,"},
         {0, InputType::Float, "1 , 2 5 Back Back 5", 1.5, "1,5"},
         {0, InputType::Float, "1 2 , 3 4 Back Back Back Back Back Back", 0, "0"},
@@ -57,7 +57,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {0, InputType::Float, "5 + 3 CE", 5, "0", "5 +"},
         {0, InputType::Float, "5 + 3 C", 0, "0"},
         {0, InputType::Float, "5 CE", 0, "0"},
-        // working out
+        // calculating
         {0, InputType::Float, "2 + 3 × 4 =", 20, "20"},
         {0, InputType::Float, "5 + 3", 8, "3", "5 +"},
         {0, InputType::Float, "5 ÷ 0 =", 0, "0"},
@@ -183,7 +183,7 @@ TEST_F(NumberEntries, AFieldThatTheKeypadWouldCoverStaysPushedUpUntilAHandScroll
     const std::string place = BoxOf(field);
     Running.Tap("Raumhöhe");
     Running.Tap("Rechner");
-    const std::string pushed = "20 0 360 50";  // the buttons of the calculator begin at 50
+    const std::string pushed = "20 0 360 50";  // ends at 50 pixels, where the calculator's buttons begin
     EXPECT_EQ(BoxOf(field), pushed);
     Running.Tap("OK");
     Running.Step(60);
@@ -197,7 +197,7 @@ TEST_F(NumberEntries, AFieldThatTheKeypadWouldCoverStaysPushedUpUntilAHandScroll
     Running.Tap("Fenster");
     Running.Type("4");
     Running.Step();
-    Click(field);  // where it is now
+    Click(field);  // at its present place
     Running.Type("3");
     Running.Strike(Key::Enter);
     Running.Step(2);
@@ -219,7 +219,7 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
-        Running.Step(15);  // no double click
+        Running.Step(15);  // longer than a double click
         Running.Tap(field);
         Running.Type("x" + std::string(typed) + "9");
         Running.Strike(Key::Backspace);
@@ -245,7 +245,7 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows"), share = Scene::Find("Share");
     Running.Tap("Raumhöhe");
     Running.Type("2,7");
-    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);  // all of it in one frame
+    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);  // all keys arrive in one frame
     Running.Type("3");
     Running.Strike(Key::Enter);
     Running.Step(2);
@@ -263,7 +263,7 @@ TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
     EXPECT_EQ(Ui::Selected(), height);
     Running.Type("2,8");
     Running.Step();
-    Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());  // by a thumb that holds the device
+    Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());  // as by a thumb that holds the device
     EXPECT_EQ(Shown(), "2,8");
     Running.Step(15);  // else the click would be the second of a double click
     Click(windows);
@@ -364,14 +364,14 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_TRUE(Running.Shows("D-Seite"));
     EXPECT_TRUE(Walls[3]->Highlighted);
 
-    // On to the first wall once the room has its new shape.
+    // The entry goes on to the first wall after the room has got its new shape.
     Type("4");
     Running.Tap("Next");
     Running.Step(5);
     EXPECT_EQ(told, "D400 ");
     EXPECT_FALSE(Running.Shows("OK"));
     EXPECT_TRUE(MainManager::LockRaycast);
-    std::swap(Walls[0]->SortNum, Walls[1]->SortNum);  // it can begin at another wall then
+    std::swap(Walls[0]->SortNum, Walls[1]->SortNum);  // the new shape may begin at another wall
     Walls[3]->Then(false);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
@@ -379,7 +379,7 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     EXPECT_FALSE(Walls[3]->Highlighted);
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);
 
-    // What was not changed is not told, nor what no wall can have.
+    // Neither an unchanged length nor an impossible one is passed to its wall.
     Running.Strike(Key::Tab);
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("B-Seite"));
@@ -399,14 +399,14 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
         Running.Step(15);  // else the next tap would be the second of a double click
     }
     Running.Tap("OK");
-    Running.Type("5");  // for nobody: it began at another wall
+    Running.Type("5");  // must go to no wall
     Running.Step();
     EXPECT_EQ(told, "D400 ");
     EXPECT_EQ(Asked(), "end ");
     EXPECT_FALSE(Walls[1]->Highlighted);
     EXPECT_FALSE(MainManager::LockRaycast);
 
-    // A wall that is missing ends it.
+    // A missing wall ends the entry.
     Running.Tap("B");
     Walls[2]->SortNum = 7;
     Running.Tap("Next");
@@ -451,7 +451,7 @@ TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
         Type("9");
         Running.Tap("OK");
         EXPECT_FALSE(MainManager::LockRaycast) << field;
-        Running.Tap(field);  // it can be opened again
+        Running.Tap(field);  // the field can be opened again
         EXPECT_TRUE(Running.Shows("Abbrechen")) << field;
         Running.Tap("Abbrechen");
     }

@@ -50,7 +50,7 @@ protected:
 };
 
 TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
-    // Filled from below, as rows may be made before their parents are shown.
+    // Built from the bottom up, as nodes may get children before they are in the tree.
     const auto house = Make("House"), storey = Make("Storey"), kitchen = Make("Kitchen"), wall = Make("Wall");
     kitchen->AddChild(wall);
     storey->AddChild(kitchen);
@@ -78,8 +78,8 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(Height(), 200);
     EXPECT_EQ(Told(), "");
 
-    // Where a row has nothing to open, the place of its arrow is a part of the row.
-    Running.Step(15);  // until a hand follows the rows
+    // If a row has nothing to open, a tap at the place of its arrow counts for the row.
+    Running.Step(15);  // longer than a double click
     tap(3, "Title/CloseButton");
     EXPECT_EQ(Told(), "tap Wall ");
     wall->Delete();
@@ -95,7 +95,7 @@ TEST_F(Trees, NodesAreDeletedFromBelow) {
     Tree->AddChild(Make("Garage"));
     house->AddChild(storey);
     house->AddChild(kitchen);
-    storey->AddChild(kitchen);  // where it belongs
+    storey->AddChild(kitchen);  // moves the kitchen below the storey
     storey->AddChildAtIndex(Make("Bath"), 0);
     storey->AddChild(nullptr);
     EXPECT_EQ(storey->Children().front()->Title->de, "Bath");
@@ -107,7 +107,7 @@ TEST_F(Trees, NodesAreDeletedFromBelow) {
 }
 
 TEST_F(Trees, LongNamesInDeepRowsShrinkBeforeTheyAreCut) {
-    Tree->Get<Rect>()->Size = {-440, 0};  // as wide as the drawer
+    Tree->Get<Rect>()->Size = {-440, 0};  // as wide as in room capture
     const struct {
         const char* name;
         float size;
@@ -164,10 +164,10 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
     drawer->SwitchToPreviousStop();
     EXPECT_EQ(Told(), "finished 0 0 0, ");
 
-    Running.Drag({140, 300}, {140, 500});  // only up
+    Running.Drag({140, 300}, {140, 500});  // a vertical drag does not move the drawer
     EXPECT_EQ(Told(), "");
 
-    // Blocked in the middle of a drag it still tells of the end, unless it has already told where it goes.
+    // If it is blocked during a drag, the drawer still reports the end, unless it has reported its next stop before.
     for (const bool switched : {false, true}) {
         drawer->Get<Rect>()->At = {60, 0};
         Running.Press(0, {140, 300});
@@ -182,7 +182,7 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
         EXPECT_EQ(Told(), switched ? "began 0 1, finished 1 1 100, " : "began 0 1, finished 0 2 0, ");
     }
 
-    // It follows other stops, at rest and while it slides.
+    // The drawer follows when its stops change, at rest and while it slides.
     drawer->SwitchToPreviousStop();
     drawer->SetStops({10, 100});
     EXPECT_EQ(drawer->Get<Rect>()->At->x, 10);
@@ -211,7 +211,7 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     Running.Step(20);
     EXPECT_EQ(places(), "0 0 400 40, 0 40 400 140");
     Running.Tap("Second");
-    Running.Tap("First");  // when the other one has come to rest
+    Running.Tap("First");  // waits until the other panel has come to rest
     Running.Step(30);
     EXPECT_EQ(places(), "0 0 400 140, 0 140 400 40");
     Running.Tap("Second");
@@ -233,8 +233,8 @@ TEST_F(Panels, OneOfTheButtonsIsActive) {
     Running.Step(2);
     for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip", "ButtonFlat"}) Running.Tap(button);
     EXPECT_EQ(Told(), "31");
-    panel->SetValue(7);  // nobody's: none is active
-    Running.Step(15);    // no double click
+    panel->SetValue(7);  // no button has this value, so none is active
+    Running.Step(15);    // longer than a double click
     Running.Tap("ButtonFlat");
     EXPECT_EQ(Told(), "1");
 }
@@ -247,7 +247,7 @@ TEST_F(Panels, OnlyARestingPressIsAHold) {
     const struct {
         int pointer;
         float move;
-        bool second;  // another finger
+        bool second;  // a second finger is put down
         const char* told;
     } CASES[] = {
         {0, 0, false, "400 "}, {0, 10, false, "410 "},  {0, 20, false, ""},
@@ -268,7 +268,7 @@ TEST_F(Panels, OnlyARestingPressIsAHold) {
     }
 }
 
-// Two lists whose rows belong together.
+// Fixture with two lists side by side, which scroll together.
 class ListsSideBySide : public Panels {
 protected:
     std::pair<Ref<ScrollView>, Ref<ScrollView>> ShowSideBySide(const std::string& height) {
@@ -294,7 +294,7 @@ TEST_F(ListsSideBySide, TheOneTouchedLastTakesTheOtherAlong) {
     Running.Drag({100, 200}, {100, 400}, 0.1);
     const float released = tree->Position().y;
     together(1e-4f);
-    EXPECT_LT(tree->Position().y, released);  // it has gone on by itself
+    EXPECT_LT(tree->Position().y, released);  // the list has glided on after the release
     Running.Drag({700, 400}, {700, 300});
     EXPECT_GT(grid->Position().y, tree->Position().y - 1e-4f);
     together(1e-4f);
@@ -303,14 +303,14 @@ TEST_F(ListsSideBySide, TheOneTouchedLastTakesTheOtherAlong) {
     Running.Step(2);
     together(1e-4f);
 
-    for (const auto& [one, other] : {std::pair(tree, grid), {grid, tree}}) {  // as keys and buttons do
+    for (const auto& [one, other] : {std::pair(tree, grid), {grid, tree}}) {  // by code, as keys and buttons scroll
         one->SetPosition({0, 0.5f});
         together(1e-4f);
         EXPECT_NEAR(other->Position().y, 0.5f, 1e-4f);
         Running.Drag({100, 300}, {100, 400}, 0.1);  // the tree still glides
     }
 
-    // A finger on either stops both.
+    // A finger on either list stops both.
     for (const vec2 pixel : {vec2(700, 300), {100, 300}}) {
         tree->SetPosition({0, 0.5f});
         Running.Step(60);
@@ -324,7 +324,7 @@ TEST_F(ListsSideBySide, TheOneTouchedLastTakesTheOtherAlong) {
         Running.Step();
     }
 
-    // Past the edge both come back.
+    // Dragged past the edge, both lists come back.
     Running.Drag({100, 100}, {100, 590});
     for (int drag = 0; drag < 5; ++drag) Running.Drag({700, 590}, {700, 50});
     together(1e-4f);
@@ -335,7 +335,7 @@ TEST_F(ListsSideBySide, TheOneTouchedLastTakesTheOtherAlong) {
 
 TEST_F(ListsSideBySide, StayInLineAlsoWhereAllRowsFit) {
     const auto [tree, grid] = ShowSideBySide("300");
-    grid->Content->At = {0, 100};  // as a keypad pushes them
+    grid->Content->At = {0, 100};  // as a keypad pushes rows up
     Running.Step(20);
     EXPECT_EQ(grid->Content->At->y, 100);
     EXPECT_EQ(tree->Content->At->y, 100);
@@ -395,7 +395,7 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     const auto opens = [&] { return Running.StepUntil([&] { return !menu->MenuClosed(); }, 1); };
 
     menu->OpenMenu();
-    menu->OpenOrCloseMenu();  // still on its way
+    menu->OpenOrCloseMenu();  // ignored while the menu opens
     EXPECT_TRUE(menu->MenuClosed());
     ASSERT_TRUE(opens());
     std::string places;
@@ -405,10 +405,10 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     menu->FindButton("Tuer")->SetInteractable(false);
     Running.Tap("CircularButtonTuer");
     Running.Tap("CircularButtonFenster");
-    Running.Tap({593, 178});  // the corner beside the disc
+    Running.Tap({593, 178});  // the corner of a button, beside its disc
     EXPECT_EQ(Told(), "Fenster ");
     Running.Step(30);
-    EXPECT_TRUE(menu->MenuClosed());  // a choice closes it
+    EXPECT_TRUE(menu->MenuClosed());  // a choice closes the menu
     EXPECT_FALSE(Running.Shows("CircularButtonFenster"));
 
     menu->OpenMenu();
@@ -423,13 +423,13 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     EXPECT_TRUE(menu->MenuClosed());
     menu->BlockGrowAndShrink = false;
 
-    // A request to close is kept until it has opened.
+    // A call of CloseMenu() while the menu opens takes effect afterwards.
     menu->OpenMenu();
     menu->CloseMenu();
     ASSERT_TRUE(opens());
     EXPECT_TRUE(Running.StepUntil([&] { return menu->MenuClosed(); }, 1));
 
-    // Beside an edge it moves inwards, and in a low window it is smaller.
+    // Near an edge the menu moves inwards, and in a low window it is smaller.
     Running.Resize(720, 480);
     Running.Step();
     menu->Get<Rect>()->At = {340, 0};
@@ -442,7 +442,7 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     menu->CloseMenu();
     Running.Step(30);
 
-    // Hidden in the middle of its way it arrives, and can be used again.
+    // A menu that is hidden while it opens counts as open, and can be used again.
     menu->OpenMenu();
     menu->Host().Active = false;
     EXPECT_FALSE(menu->MenuClosed());

@@ -16,7 +16,7 @@ namespace {
 
 class PopUpsTest : public GalleryApp {
 protected:
-    // Writes down what the pop-up tells.
+    // Records the events of the pop-up in m_told.
     Ref<PopUp> Watch(Ref<PopUp> popUp) {
         PopUp* const owner = popUp.Raw();
         popUp->OnOkButtonClicked.Add(owner, [this] { m_told += "ok "; });
@@ -24,7 +24,7 @@ protected:
         popUp->OnCustomButtonClicked.Add(
             owner, [this](const std::string& text, int position) { m_told += text + std::to_string(position) + " "; });
         popUp->OnDestroyed.Add(owner, [this] { m_told += "closed "; });
-        Running.Step(15);  // a tap on it is no double click
+        Running.Step(15);  // longer than a double click
         return popUp;
     }
     std::string Told() { return std::exchange(m_told, ""); }
@@ -129,7 +129,7 @@ TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {
 
     const Ref<PopUp> third = Watch(Panel(false));
     third->ForceDelete();
-    EXPECT_EQ(PopUpManager::ActivePopUp(), second);  // the one below it is in front again
+    EXPECT_EQ(PopUpManager::ActivePopUp(), second);  // the pop-up below is in front again
     second->ForceDelete();
     EXPECT_FALSE(MainManager::LockRaycast);
     EXPECT_FALSE(PopUpManager::ActivePopUp());
@@ -178,7 +178,7 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
     EXPECT_EQ(box(), "200 228 400 144");
     Running.Tap("OK");
     Watch(Message(PopUpStyle::OK, "Die Daten werden nun in die Cloud importiert!"));
-    EXPECT_EQ(box(), "179 228 442 144");  // one line
+    EXPECT_EQ(box(), "179 228 442 144");  // the text fits into one line
     Running.Tap("OK");
     const Ref<PopUp> popUp = Watch(Message(PopUpStyle::OK, line));
     EXPECT_EQ(box(), "100 216 600 168");
@@ -195,7 +195,7 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
     EXPECT_EQ(box(), "0 328 360 144");
     Running.Tap("OK");
 
-    // Too long for the screen: its buttons stay in reach, and it can be read to its end.
+    // A text that is too long for the screen can be scrolled, and the buttons stay on the screen.
     Running.Resize(800, 300);
     Watch(Message(PopUpStyle::OK, line + line + line + line + line + line));
     EXPECT_EQ(box(), "100 0 600 300");
@@ -229,7 +229,7 @@ TEST_F(PopUpsTest, ItsButtonsStayInReachWhenTheWindowGetsSmaller) {
 TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     Watch(Message(PopUpStyle::OK));
     const auto status = [&] {
-        Running.Step(18);  // 30 steps
+        Running.Step(18);  // 30 fixed steps
         return *m_canvas->Find<Text>("StatusText")->Text;
     };
     {
@@ -249,9 +249,9 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     }
     EXPECT_FALSE(LoadingScreen::IsActive());
     EXPECT_FALSE(m_canvas->TryFind("LoadingScreen"));
-    EXPECT_TRUE(MainManager::LockRaycast);  // by the message
+    EXPECT_TRUE(MainManager::LockRaycast);  // still locked by the message
     Running.Step();
-    EXPECT_EQ(Told(), "ok closed ");  // now the back key counts
+    EXPECT_EQ(Told(), "ok closed ");  // the back key takes effect after the loading screen
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
@@ -298,7 +298,7 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
     } CASES[] = {{true, {800, 1280}, 160, "Bitte das Gerät quer halten"},
                  {true, {1280, 800}, 160, nullptr},
                  {false, {800, 1280}, 96, nullptr},
-                 {false, {683, 768}, 112, nullptr},  // halves of laptops
+                 {false, {683, 768}, 112, nullptr},  // half the screen of a laptop
                  {false, {960, 1080}, 166, nullptr},
                  {false, {600, 800}, 96, "Bitte das Fenster breiter ziehen"},
                  {false, {960, 800}, 220, "Bitte das Fenster breiter ziehen"}};
@@ -315,7 +315,7 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
         Watch(Message(PopUpStyle::OK));
         Running.Strike(Key::Enter);
         Running.Step();
-        EXPECT_EQ(Told(), asks ? "" : "ok closed ");  // keys are not for what is covered
+        EXPECT_EQ(Told(), asks ? "" : "ok closed ");  // a covered pop-up gets no keys
         if (const Ref<PopUp> covered = PopUpManager::ActivePopUp()) covered->ForceDelete();
         Told();
         Screen::AllowTurning(Screen::Turning::All);
@@ -326,13 +326,13 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
 }
 
 TEST_F(PopUpsTest, SwipingOverTheStatusBarOpensTheLog) {
-    Statusbar::Log("zu früh", StatusType::Error);  // there is no bar yet
+    Statusbar::Log("zu früh", StatusType::Error);  // ignored, as there is no status bar yet
     Statusbar::SetParent(m_canvas->Get<Rect>());
     Statusbar::Log("Fehler beim Speichern", StatusType::Error);
     Logger::Log("Platte voll");
     Running.Step();
     EXPECT_TRUE(Running.Shows("Fehler beim Speichern"));
-    Running.Drag({20, 15}, {20 + 640, 15});  // 80 % are not enough
+    Running.Drag({20, 15}, {20 + 640, 15});  // exactly 80 % of the width are not enough
     Running.Drag({700, 15}, {10, 15});
     EXPECT_FALSE(PopUpManager::ActivePopUp());
     Running.Drag({20, 15}, {20 + 642, 15});

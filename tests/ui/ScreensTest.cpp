@@ -7,7 +7,7 @@
 
 namespace {
 
-// The example screen, used as a user would.
+// Fixture with the gallery's example screen.
 class ExampleScreenTest : public GalleryApp {
 protected:
     ExampleScreenTest() : GalleryApp("screens") {}
@@ -28,7 +28,7 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     Running.Tap("NextButton");
     EXPECT_TRUE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->LeftCaption, "Wohnzimmer 2");
-    EXPECT_TRUE(Running.Shows("Küche"));  // the bar is the new screen's from the start
+    EXPECT_TRUE(Running.Shows("Küche"));  // the bar belongs to the new screen from the start
     Running.Step(12);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Host()), "0 50 800 550");
@@ -37,11 +37,11 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     Running.Step(15);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->Below<InputField>()->Text, "Wohnzimmer 2");
-    Running.Back();  // the first screen stays
+    Running.Back();  // the first screen cannot be left
     Running.Step(15);
     EXPECT_TRUE(Running.Shows("NextButton"));
 
-    // What is done during the slide waits until the screen stands.
+    // Input during the slide waits until the new screen is in its place.
     Running.Tap("NextButton");
     Running.Strike(Key::Tab);
     Running.Type("Bad");
@@ -79,7 +79,7 @@ TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
     Running.Resize(500, 110);
     Running.Step(3);
     EXPECT_TRUE(screen->Below<InputField>()->Editing());
-    EXPECT_EQ(BoxOf(name), "10 60 480 50");  // still as wide as upright
+    EXPECT_EQ(BoxOf(name), "10 60 480 50");  // still in the portrait layout
     Running.Drag({250, 50}, {250, 5});
     Running.Step(20);
     EXPECT_EQ(BoxOf(name), "10 70 480 50");
@@ -90,7 +90,7 @@ TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
     EXPECT_EQ(BoxOf(screen), "0 50 500 850");
 }
 
-// A screen without content that a test describes.
+// An empty screen with properties that the test sets.
 class PlainViewController : public ViewController {
 public:
     static constexpr const char* View = "EmptyView";
@@ -170,7 +170,7 @@ TEST_F(StackTest, ItsOwnItemsStandInTheBarInOrderAndAnswerTaps) {
     EXPECT_FALSE(Running.Shows("btnBack"));
     Running.Tap("Fertig");
     Running.Tap("Settings");
-    Running.Tap("Projekte");  // only a text
+    Running.Tap("Projekte");  // a text without an action
     EXPECT_EQ(screen->Heard, "close settings ");
     m_navigation->PopViewController(false);
     Running.Step();
@@ -201,7 +201,7 @@ TEST_F(StackTest, AScreenThatCannotBeBuiltLeavesNothingBehind) {
 TEST_F(StackTest, TheBackKeyBelongsToAnOpenPopUpFirst) {
     const auto screen = Push([](auto&) {});
     PopUpManager::ShowMessageBox("Text", "Titel", PopUpStyle::OK, MessageType::Info);
-    Running.Step(10);  // it is read
+    Running.Step(10);  // the user reads the message
     Running.Back();
     Running.Step(2);
     EXPECT_FALSE(PopUpManager::ActivePopUp());
@@ -221,7 +221,7 @@ TEST_F(StackTest, AQuickHandGoesBackTwoScreens) {
         const vec2 back = Running.PointOf("btnBack");
         for (int i = 0; i < 2; ++i) {
             byKey ? Running.Back() : Running.Tap(back);
-            Running.Step(4);  // the screen slides still
+            Running.Step(4);  // the screen is still sliding
         }
         Running.Step(40);
         EXPECT_EQ(m_navigation->CurrentViewController(), second);
@@ -229,14 +229,14 @@ TEST_F(StackTest, AQuickHandGoesBackTwoScreens) {
     }
 }
 
-// Else nothing could be opened in it any more.
+// A slide locks the navigation. If the lock outlasted the slide, no screen could be opened any more.
 TEST_F(StackTest, ASlideThatIsCutShortDoesNotBlockTheStack) {
     const Ref<ViewController> first = m_navigation->CurrentViewController();
     const auto push = [&] {
         return m_navigation->PushViewController<PlainViewController>(true, [](PlainViewController&) {});
     };
     const auto hidden = push();
-    m_navigation->Host().Active = false;  // the drawer closes
+    m_navigation->Host().Active = false;  // as when the drawer closes
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_FALSE(first->Host().Active);
     EXPECT_EQ(*hidden->Get<Rect>()->At, vec2(0));
@@ -246,7 +246,7 @@ TEST_F(StackTest, ASlideThatIsCutShortDoesNotBlockTheStack) {
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController(), first);
     EXPECT_TRUE(first->Host().Active);
-    push();  // and the app is ended
+    push();  // the app ends during this slide
 }
 
 }

@@ -51,7 +51,7 @@ TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
     Running.Step();
     field->Edit();
     {
-        const HeldDevice device;  // where it is the on-screen keyboard that takes a part of the window
+        const HeldDevice device;  // on which the on-screen keyboard takes a part of the window
         Running.Resize(960, 320);
         Running.Step();
         EXPECT_FLOAT_EQ(m_canvas->Scale, 1);

@@ -49,7 +49,7 @@ TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {
     EXPECT_NE(text.find("\nResolution: 320x200\nDPI: "), std::string::npos) << text;
     EXPECT_TRUE(text.ends_with("\nScale: " + Numbers::ForUser("1.5"))) << text;
 
-    // It leaves before it has answered.
+    // The component is destroyed before it has collected its text.
     GlobalKivra::Instance()->Start(info->CollectInfo());
     Destroy(info->Host());
     EXPECT_EQ(Told.back(), "ready");

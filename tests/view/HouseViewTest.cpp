@@ -13,7 +13,8 @@ namespace {
 using enum WandAusrichtung;
 using Letters = class ::Text;
 
-// Two rooms side by side, with a door between them and a heater each, and a third one above the left one.
+// Fixture with a house in 3D: two rooms side by side, with a door between them and a heater in each, and a third room
+// above the left one.
 class HouseViewTest : public HouseTest {
 protected:
     HouseViewTest() {

@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr std::size_t CORNERS = 30;  // of a pipe, which has five sides
+constexpr std::size_t CORNERS = 30;  // indices of a pipe, which has five sides
 
-// All pipes of one kind.
+// The bounding boxes of all pipes of one kind.
 std::vector<Box> Drawn(const Shape& shape, Coat kind) {
     std::vector<Box> pipes;
     for (std::size_t part = 0; part < shape.Parts.size(); ++part) {
@@ -48,7 +48,7 @@ TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
             const float longest = std::max({size.x, size.y, size.z});
             EXPECT_NEAR(size.x + size.y + size.z - longest, 0.14f, 0.001f) << "is too thick";
         }
-        // From the first one on, what touches one that was reached.
+        // Starts with the first pipe, and collects all pipes that touch one already reached.
         std::vector<Box> reached{apart.front()};
         for (std::size_t i = 0; i < reached.size(); ++i) {
             const auto touching =
@@ -62,7 +62,7 @@ TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
 
 TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
     Assets::Open("assets");
-    // From the boiler in the left corner along the lower wall.
+    // The pipes lead from the boiler in the left corner along the lower wall.
     const std::vector<PipeStorey> house{{1, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, 0.85_d, 0.15_d}}}}};
     const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
     for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
@@ -75,13 +75,13 @@ TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
 
 TEST(PipeShapesTest, WaterGoesUpAndDownFromTheBoiler) {
     Assets::Open("assets");
-    std::vector<PipeStorey> house;  // with the boiler on the middle one
+    std::vector<PipeStorey> house;  // three storeys, with the boiler on the middle one
     for (const int number : {0, 1, 2})
         house.push_back(
             {number, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, (number - 1) * STOREY_HEIGHT + 0.85_d, 0.15_d}}}});
     const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
     for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
-        std::string ways;  // along the riser
+        std::string ways;  // directions of the water in the riser
         for (std::size_t i = 0; i < shape->Parts[part].size(); i += CORNERS) {
             const auto pipe = std::span(shape->Parts[part]).subspan(i, CORNERS);
             const auto [low, high] =

@@ -2,5 +2,5 @@
 
 #include "engine/base/Vector.h"
 
-// The colour on the screen there, as 0xRRGGBB.
+// The colour of this pixel on the screen, as 0xRRGGBB.
 unsigned PixelAt(vec2 point);

@@ -10,7 +10,8 @@ namespace {
 
 using enum WandAusrichtung;
 
-// A large room on the left and a small one on the right, with a door between them and a heater behind the left wall.
+// Fixture with the plan of a large room on the left and a small one on the right, with a door between them and a heater
+// at the left wall.
 class PlanViewTest : public HouseTest {
 protected:
     PlanViewTest() {
@@ -18,7 +19,7 @@ protected:
         Door = Tuer::Create(WallOf(Room(0), rechts), 2, &WallOf(Room(1), links));
         Heater = Heizung::Create(WallOf(Room(0), links), 2);
         House->Waermeerzeuger().SetAufstellraum(Room(0));
-        Room(0).GeschossNr = 0;  // files of others may lack it
+        Room(0).GeschossNr = 0;  // files of other programs may lack this number
         Chosen = &Room(1);
 
         const Ref<Object> eye = Scene::New("Camera");
@@ -35,7 +36,7 @@ protected:
         View->Show({*House, 1, symbols, element, look, {}, furnishes});
         Running.Step();
     }
-    // The colour of the floor there, or of what lies on it.
+    // The colour on the screen at this point of the plan.
     unsigned ColourAt(float x, float z) { return PixelAt(Eye->ToScreen({x, 0, z})); }
     Record* Met(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).What; }
 
@@ -55,7 +56,7 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_EQ(ColourAt(3, 1), WHITE);
     EXPECT_EQ(ColourAt(5, 1), GREEN);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
-    const float halfOpen = std::sqrt(0.5f);  // of its width, from the wall and from its hinge
+    const float halfOpen = std::sqrt(0.5f);  // distance of the half-open leaf's end from the wall and from the hinge
     EXPECT_NE(ColourAt(4.2f - halfOpen, 1.5f + halfOpen), WHITE) << "it is not seen where the door swings";
 
     Transaction transaction;
@@ -111,14 +112,14 @@ TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
         {3, 1, THINGS, &Room(0)},
         {5, 1, THINGS, &Room(1)},
         {7, 1, THINGS, nullptr},
-        {0.45f, 2, THINGS, Heater.get()},  // a finger is wider
+        {0.45f, 2, THINGS, Heater.get()},  // beside the heater, but within a finger's width
         {0.6f, 2, THINGS, &Room(0)},
         {0.45f, 2, Only(Seen::Raum), &Room(0)},
         {4, 2.3f, THINGS, Door.get()},
-        {3.2f, 1.5f, THINGS, Door.get()},  // its leaf
+        {3.2f, 1.5f, THINGS, Door.get()},  // on the leaf of the door
         {3.2f, 2.2f, THINGS, &Room(0)},
         {boiler.x, boiler.z, THINGS, &House->Waermeerzeuger()},
-        {4.1f, 2, Only(Seen::Wand), &left},  // of the chosen room
+        {4.1f, 2, Only(Seen::Wand), &left},  // the side of the chosen room
         {3.9f, 2, Only(Seen::Wand, Seen::Raum), &Room(0)},
         {0.2f, 2, Only(Seen::Wand), &WallOf(Room(0), WandAusrichtung::links)},
     };
@@ -140,7 +141,7 @@ TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
     Raum& narrow = Room(2);
     const auto door = Tuer::Create(WallOf(Room(1), rechts), 2, &WallOf(narrow, links));
     const auto heater = Heizung::Create(WallOf(narrow, rechts), 2);
-    Eye->HalfHeight = 15;  // a finger is wider than the room
+    Eye->HalfHeight = 15;  // so far away that a finger is wider than the room
     Running.Step();
     constexpr Layers THINGS = Only(Seen::Raum, Seen::Tuer, Seen::Heizung);
     EXPECT_EQ(Met(float(left) + 0.1f, 2, THINGS), door.get());
@@ -154,7 +155,7 @@ TEST_F(PlanViewTest, HeatersAreMetOneBeforeTheOther) {
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     const auto floor = Heizung::Create(WallOf(Room(0), links), 2);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    const auto isPlain = [&] {  // far from the heaters, along half a metre
+    const auto isPlain = [&] {  // half a metre of floor without a heater
         for (float z = 1; z < 1.5f; z += 0.02f)
             if (ColourAt(2.5f, z) != WHITE) return false;
         return true;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// How many faces that look towards its start a ray passes.
+// Counts the front faces that a ray between these points passes.
 int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to) {
     int passed = 0;
     const vec3 way = to - from;
@@ -29,8 +29,8 @@ int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to
 
 }
 
-// Three rooms: one below over the whole width, two above it. A door leads from the first into the second. Measured
-// rooms leave a gap, and yet there is one wall between them.
+// One room over the whole width and two rooms above it, with a door into the left one. Between measured rooms is a
+// single wall, even if they leave a gap.
 TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
     Assets::Open("assets");
     for (const Decimal& gap : {0_d, 0.06_d}) {
@@ -53,16 +53,16 @@ TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
             int passed;
         } CASES[] = {
             {{3, 1, -5}, {3, 1, 12}, 3},              // into the lower room, the upper one, and out
-            {{1.5f, 1, -5}, {1.5f, 1, 12}, 3},        // the same through the door
-            {{1.4f, 2.7f, -5}, {1.4f, 2.7f, 12}, 3},  // above it
+            {{1.5f, 1, -5}, {1.5f, 1, 12}, 3},        // through the door
+            {{1.4f, 2.7f, -5}, {1.4f, 2.7f, 12}, 3},  // above the door
             {{6.5f, 1.7f, -5}, {6.5f, 1.7f, 12}, 3},  // through the window
-            {{6.5f, 1, -5}, {6.5f, 1, 12}, 3},        // below it
+            {{6.5f, 1, -5}, {6.5f, 1, 12}, 3},        // below the window
             {{-5, 1, 5}, {12, 1, 5}, 3},              // through both upper rooms
-            {{-5, 1, 7.5f}, {12, 1, 7.5f}, 2},        // beside the shorter one
+            {{-5, 1, 7.5f}, {12, 1, 7.5f}, 2},        // past the shorter room
             {{4, 5, 2}, {4, -5, 2}, 0},               // down into the middle of a room
-            {{4.02f, 5, 5}, {4.02f, -5, 5}, 1},       // on both halves of a wall
+            {{4.02f, 5, 5}, {4.02f, -5, 5}, 1},       // onto both halves of a wall's top
             {{3.98f, 5, 5}, {3.98f, -5, 5}, 1},
-            {{8.03f, 5, -0.02f}, {8.03f, -5, -0.02f}, 1},  // on a corner
+            {{8.03f, 5, -0.02f}, {8.03f, -5, -0.02f}, 1},  // onto the top of a corner
         };
         for (const auto& [from, to, passed] : CASES) {
             EXPECT_EQ(Passed(walls, from, to), passed) << from.x << ' ' << from.z << " to " << to.x << ' ' << to.z;
@@ -75,7 +75,7 @@ TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
     }
 }
 
-// The walls of measured rooms step aside by centimetres where these meet.
+// Where measured rooms meet, their walls may be offset by centimetres.
 TEST(RoomShapesTest, TheTopOfAWallHasNoHoleAtASmallStep) {
     Assets::Open("assets");
     const std::vector<SeenRoom> rooms{SeenRoom(Cell({0, 4, 0, 4})), SeenRoom(Cell({0.06_d, 4, 4.08_d, 8}))};

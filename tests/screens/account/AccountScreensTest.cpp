@@ -13,7 +13,7 @@
 
 namespace {
 
-// Reached by taps from the project list.
+// Fixture for the screens that open from the project list: settings, help, info and login.
 class AccountScreens : public ProjectScreensApp {
 protected:
     ~AccountScreens() override {
@@ -60,7 +60,7 @@ TEST_F(AccountScreens, TellOnAPhoneThatTheyGoOnBelow) {
     Open();
     Running.Resize(740, 360);
     Running.Step(2);
-    Go({"Settings", "ScrollIndicatorDown/Arrow"});  // which leads there, and means no row below it
+    Go({"Settings", "ScrollIndicatorDown/Arrow"});  // the arrow scrolls down, and its tap reaches no row
     Running.Step(60);
     EXPECT_FALSE(Running.Shows("Mittel"));
     EXPECT_TRUE(Running.Shows("ScrollIndicatorUp/Arrow"));
@@ -132,7 +132,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("OK"); }, 300));
     Go({"OK"});
     EXPECT_TRUE(Running.Shows("Ida"));
-    EXPECT_TRUE(Running.Shows("secret"));  // for another attempt
+    EXPECT_TRUE(Running.Shows("secret"));  // kept for another attempt
     Running.Tap("InputPasswort");
     Running.Strike(Key::Enter);
     ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
@@ -140,7 +140,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     Go({"OK"});
     EXPECT_TRUE(Running.Shows("TextLoggedIn"));
     EXPECT_FALSE(Running.Shows("LoginButton"));
-    write("InputBenutzer", "Otto");  // can't be changed now
+    write("InputBenutzer", "Otto");  // ignored while the user is logged in
     SettingsManager::LastSyncDate = DateTime::Now();
 
     Go({"Abmelden", "OK"});
@@ -217,7 +217,7 @@ TEST_F(AccountScreens, TheSupportMailCarriesTheNewestOfTheLog) {
     Go({"Settings", "HilfeButton", "MailButton"});
     Running.Back();
     Running.Step();
-    EXPECT_EQ(link, "");  // no mail at all
+    EXPECT_EQ(link, "");  // the back key opens no mail
     Go({"MailButton", "Nein"});
     EXPECT_TRUE(
         link.starts_with("mailto:support@brimova.example?subject=Support%20Brimova%20App%3A%20ida%2Bb%C3%BCro%40"

@@ -5,7 +5,7 @@
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/SidePanel.h"
 
-// The energy check in the real app, with the new house of one project.
+// Fixture with the energy check of a new house, opened in the real app.
 class CheckApp : public ProjectScreensApp {
 protected:
     void SetUp() override {

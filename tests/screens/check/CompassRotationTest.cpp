@@ -35,7 +35,7 @@ TEST_F(CompassRotationTest, ATappedLetterGoesToSideA) {
                  {"W", "Seite A: West", Ausrichtung::West},
                  {"W", "Seite A: West", Ausrichtung::West}};
     for (const auto& [letter, shown, direction] : CASES) {
-        m_app.Step(15);  // no double click
+        m_app.Step(15);  // longer than a double click
         m_app.Tap(letter);
         EXPECT_EQ(m_compass->CurrentAusrichtung(), direction) << letter;
         EXPECT_TRUE(m_app.Shows(shown)) << letter;

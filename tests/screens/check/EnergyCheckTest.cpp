@@ -21,7 +21,7 @@ protected:
 
 }
 
-// So no template names a value that does not exist.
+// Fails if a template names a value that does not exist.
 TEST_F(EnergyCheckTest, AllPagesShowValuesOfTheHouse) {
     for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
         for (const Ref<Page>& page : group->Pages()) {
@@ -56,7 +56,7 @@ TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
     EXPECT_EQ(*House().DachForm, Dachtypen::Walmdach);
     EXPECT_TRUE(Running.Shows("Walmdach ausgewählt"));
     EXPECT_EQ(Shown("Haus.DachGiebel"), "60,00 m");
-    Running.Strike(Key::Tab);  // behind the other forms
+    Running.Strike(Key::Tab);  // from the roof forms to the next row
     for (const bool heated : {false, true}) {
         Running.Strike(Key::Enter);
         Running.Step(2);
@@ -90,7 +90,7 @@ TEST_F(EnergyCheckTest, WhatCannotBeTypedIsToldAndReplaced) {
                   "Der Prozentwert muss zwischen 0 und 100 liegen!"},
                  {Bauteile, ProgrammKontext::Bauteile, "Bauteil.UWert_Dach", 0.2, -1, 0,
                   "Werte kleiner als 0 sind nicht erlaubt!"}};
-    House().Wandlaenge['D'] = 20.2;  // which makes B a little less than 30.3
+    House().Wandlaenge['D'] = 20.2;  // makes side B a little shorter than 30.3, by floating-point arithmetic
     House().Wandlaenge['J'] = 10.1;
     House().Beruehrt['B'] = true;
     for (const auto& [mode, page, of, possible, impossible, stored, told] : CASES) {
@@ -330,7 +330,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 
-// Where the house is not shown, the pages fill the screen.
+// Without the 3D view, the pages fill the screen.
 TEST_F(EnergyCheckTest, WithoutTheHouseEachModeKeepsItsPage) {
     Running.Back();
     Slide();
@@ -372,7 +372,7 @@ TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
         Check().Leave(false);
         Running.Step(60);
     };
-    // Without stamps and the picture.
+    // The content of all tables, except time stamps and preview pictures.
     const auto rows = [] {
         std::string all;
         for (const DataRow& table :
@@ -383,7 +383,7 @@ TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
                         all += column + " " + TextOf(value) + "\n";
         return all;
     };
-    lookAround();  // pages are done now
+    lookAround();  // marks all pages as done
     const std::string before = rows();
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
     Running.Step(60);

@@ -10,9 +10,9 @@ namespace {
 
 class GeometryMode : public CheckApp {
 protected:
-    // A place where this part of the house is seen, and no control lies over it.
+    // A pixel that shows this part of the house and is clear of all controls.
     vec2 PlaceOf(HousePart part) {
-        for (const float step : {50, 8})  // most parts are large, and looking takes its time
+        for (const float step : {50, 8})  // a coarse grid first, as each hit test takes its time
             for (float y = 100; y < 680; y += step)
                 for (float x = 100; x < 850; x += step)
                     if (Scene::Get<DrawnHouse>()->Touched({x, y}) == part) return {x, y};
@@ -144,7 +144,7 @@ TEST_F(GeometryMode, TheCompassAsksWhichWayTheHouseStands) {
     EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::Whole);
 }
 
-// The north is where side A lies on the plan: in an L shape that is the street.
+// With side A to the north, both compasses must point to where the plan has side A, which depends on the house's shape.
 TEST_F(GeometryMode, BothCompassesHaveTheNorthOfThePlan) {
     House().HausAusrichtung = Ausrichtung::Nord;
     for (const HouseTypes form : {HouseTypes::R_House, HouseTypes::T_House, HouseTypes::L_House, HouseTypes::U_House}) {
@@ -162,9 +162,9 @@ TEST_F(GeometryMode, BothCompassesHaveTheNorthOfThePlan) {
 
 TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
     const struct {
-        Ausrichtung sideA;  // which lies at the back
+        Ausrichtung sideA;  // direction of side A, which lies at the back
         vec3 camera;
-        float needle;  // degrees against the clock; at 0 it points down
+        float needle;  // degrees anticlockwise; at 0 the needle points down
     } CASES[] = {{Ausrichtung::Nord, {0, 90, 0}, 180},
                  {Ausrichtung::Ost, {0, 90, 0}, 270},
                  {Ausrichtung::Nord, {0, 180, 0}, 270},
@@ -240,7 +240,7 @@ TEST_F(GeometryMode, TheGroundSliderHasItsColourAgainAfterGlowing) {
     EXPECT_NE(handle->Color, own);
     House().KellerAktiv = false;
     Running.Step(2);
-    House().KellerAktiv = true;  // while it would still glow
+    House().KellerAktiv = true;  // before the glow has ended
     Running.Step(100);
     EXPECT_EQ(handle->Color, own);
 }

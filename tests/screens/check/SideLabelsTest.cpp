@@ -42,7 +42,7 @@ protected:
 
 }
 
-// An L shape: C is the sum of A and E.
+// In an L-shaped house, the length of side C is the sum of A and E.
 TEST_F(SideLabelsTest, SidesAreTypedWhereTheyStandAndSumsFollow) {
     m_house->Form = HouseTypes::L_House;
     m_labels->Show(*m_house);
@@ -54,7 +54,7 @@ TEST_F(SideLabelsTest, SidesAreTypedWhereTheyStandAndSumsFollow) {
     EXPECT_EQ(*m_house->Wandlaenge['C'], 22.5);
     Label('C')->OpenInput();
     EXPECT_FALSE(Label('C')->IsActive()) << "sums are only shown";
-    // The street is above, the left side of the house on the right.
+    // From above, the street is at the top, so the left side of the house is on the right.
     const auto at = [&](char side) { return *Rect::Of(Label(side)->Host())->At; };
     EXPECT_GT(at('A').y, at('C').y);
     EXPECT_GT(at('D').x, at('B').x);

@@ -10,7 +10,7 @@ namespace {
 
 class SummaryTest : public CheckApp {
 protected:
-    // What a line shows; "-": it is not there.
+    // The value that a line of the summary shows, or "-" if the line is hidden.
     std::string Line(const std::string& of) const {
         for (const Ref<Fact>& fact : Check().Find("PanelSummary")->AllBelow<Fact>())
             if (fact->Of == of) return fact->Host().Active ? *fact->Find<Text>("Value")->Text : "-";
@@ -35,7 +35,7 @@ TEST_F(SummaryTest, ShowsWhatTheHouseAsksFor) {
     House().Dach().Teilbeheizt = true;
     House().KellerAktiv = false;
     House().Anlage().WaermeUebergabe = eWaermeUebergabe::Dezentral;
-    House().Anlage().Erzeugerjahr = 1949;  // as its page lists all before 1950
+    House().Anlage().Erzeugerjahr = 1949;  // the page lists it as "vor 1950"
     House().Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Zentral_DirektBeheizterSpeicher;
     ShowSummary();
     const std::pair<const char*, const char*> LINES[] = {{"Haus.Wandlaenge_F", "10 m"},

@@ -10,7 +10,7 @@ namespace {
 class SystemsPages : public CheckApp {
 protected:
     Anlagentechnik& Plant() const { return House().Anlage(); }
-    // What the picker of a row has to choose from.
+    // The texts that the picker of a row offers.
     std::vector<std::string> Offered(const char* of) {
         const Ref<SelectionField> picker = Row(of).Below<SelectionField>();
         std::vector<std::string> texts;
@@ -83,7 +83,7 @@ TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
 TEST_F(SystemsPages, ADoubleClickAddsOrDeletesOnePeriod) {
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
     const auto left = [this](const char* doubleClicked) {
-        const vec2 place = Running.PointOf(doubleClicked) + vec2(160, 0);  // on its sign, at the right
+        const vec2 place = Running.PointOf(doubleClicked) + vec2(160, 0);  // on the icon at its right end
         for (int i = 0; i < 2; ++i) {
             Running.Tap(place);
             Running.Step(4);

@@ -29,7 +29,7 @@ protected:
         for (const auto& project : DataManager::Projekte) state += *project->Bezeichnung;
         return state + (DataManager::Current_Projekt ? "open" : "");
     }
-    // What the user has, and sees.
+    // What the user has stored, and the title of the screen that he sees.
     std::string State() const { return Stored() + Screen()->Title.de; }
 
     Ref<Tour> Welcome() {
@@ -45,7 +45,7 @@ protected:
 
 }
 
-// From the screen that each of these steps has opened.
+// Ends the tour after each number of steps, so from each screen that a step opens.
 TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     const std::vector<TourStep> steps{{.Target = "Settings", .Press = 0},
                                       {.Target = "btnBack", .Press = 0, .Wait = 1},
@@ -58,18 +58,18 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     for (std::size_t done = 0; done <= steps.size(); ++done) {
         SCOPED_TRACE(done);
         const Ref<Tour> tour = Welcome();
-        EXPECT_FALSE(Running.Shows("Scheune"));  // they would go in the middle of it
+        EXPECT_FALSE(Running.Shows("Scheune"));  // the tour hides the user's projects from the beginning
         tour->Steps.assign(steps.begin(), steps.begin() + std::ptrdiff_t(done));
         Begin();
         EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
         if (done % 2 == 0) {
-            Running.Tap(vec2(20, 300));  // beside the card
+            Running.Tap(vec2(20, 300));  // beside the tour's card
             Running.Step(2);
             Running.Tap("CancelButton");
         } else {
             Running.Tap("End/Panel/StartButton/Button Layer");
         }
-        Running.Step(20);  // what its last step has opened may still slide
+        Running.Step(20);  // a screen from the last step may still slide
         EXPECT_FALSE(Scene::Get<Tour>());
         EXPECT_EQ(State() == before, true);
         EXPECT_TRUE(Running.Shows("RundgangButton"));
@@ -100,7 +100,7 @@ TEST_F(TourTest, ItMayEndWhileTheHouseIsOpenedOrWithTheWindow) {
     EXPECT_TRUE(Stored() == stored);
 }
 
-// The dialog in which they are chosen may be open since before.
+// The user may have opened the file dialog before the tour.
 TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
     DeviceCamera::Answers camera;
     DeviceCamera::Device = std::make_unique<FakeCamera>(camera);
@@ -127,7 +127,7 @@ TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 
-// A step waits for its control, so a missing one would be its end.
+// A step waits for its control. If one were missing, the tour would not reach its end.
 TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
     const Ref<Tour> tour = Welcome();
     std::erase_if(tour->Steps, [](const TourStep& step) { return !step.Story.empty(); });
@@ -138,7 +138,7 @@ TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
     Begin();
     int frames = 0;
     const auto ends = [&] {
-        if (++frames % 100 == 0) Running.Resize(1280, frames % 200 ? 800 : 720);  // whatever the window does
+        if (++frames % 100 == 0) Running.Resize(1280, frames % 200 ? 800 : 720);  // resizing must not stop the tour
         return tour->Find("End")->ActiveInScene();
     };
     EXPECT_TRUE(Running.StepUntil(ends, 4000));
@@ -170,10 +170,10 @@ TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
 
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Welcome();
-    Running.Tap(vec2(20, 300));  // beside the card
+    Running.Tap(vec2(20, 300));  // beside the tour's card
     Running.Step(2);
     Running.Tap("PausPlayButton");
-    Begin();  // which ends the pause
+    Begin();  // also ends the pause
     Running.Step(30);
     Running.Tap("Projekte/NextButton/Button Layer");
     Running.Step(25);

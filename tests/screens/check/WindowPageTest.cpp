@@ -5,7 +5,7 @@
 
 namespace {
 
-// A side of 10 m and 2.5 m: 25 m².
+// Fixture with the window page of side A, whose wall has 10 m x 2.5 m = 25 m².
 class WindowPageTest : public CheckApp {
 protected:
     void SetUp() override {
@@ -28,7 +28,7 @@ protected:
     }
     void Answer(const char* button) {
         Running.Tap(button);
-        Running.Step(15);  // until a hand follows what has moved
+        Running.Step(15);  // longer than a double click
     }
 };
 
@@ -58,7 +58,7 @@ TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
     Running.Step(2);
     Answer("Einzelne Fenster");
     EXPECT_TRUE(Running.Shows("12,40 m²"));
-    Running.Tap(Running.PointOf("Remove"));  // of the second line
+    Running.Tap(Running.PointOf("Remove"));  // removes the second line
     Running.Step(2);
     Running.Tap("Add");
     Running.Step(2);
@@ -105,7 +105,7 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
     House().KorpusLichteRaumHoehe = 2.3;
     House().Etagenzahl = 3;
     Answer("Einzelne Fenster");
-    type("InputLaenge", 6.9);  // 3 * 2.3 is a little less
+    type("InputLaenge", 6.9);  // in floating-point arithmetic, 3 * 2.3 is a little less
     Answer("OK");
     EXPECT_EQ(Windows(), "1x10x6.9 69,00 m²");
 }

@@ -63,7 +63,7 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     EXPECT_EQ(std::ranges::count(Offered("Laenge"), '|'), 17);
 
     for (const bool again : {false, true}) {
-        Choose("RadiatorTyp", "Fußbodenheizung");  // alone on its circuit, which changes over with it
+        Choose("RadiatorTyp", "Fußbodenheizung");  // the only heater on its circuit, which also changes its kind
         EXPECT_EQ(Answer(true), "");
         if (again) break;
         Editor()->Undo();
@@ -151,7 +151,7 @@ TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
     EXPECT_FALSE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
     EXPECT_EQ(Offered("RadiatorTyp"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
     EXPECT_FALSE(Running.Shows("Leistung"));
-    Choose("RadiatorTyp", "Sonderbauform");  // whose output no catalogue knows
+    Choose("RadiatorTyp", "Sonderbauform");  // not in the catalogue, so its output is typed
     Field<CustomInput>("Leistung")->OpenInput();
     Running.Type("850,5");
     Running.Strike(Key::Enter);
@@ -208,7 +208,7 @@ TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
         Running.Step(2);
     }
     EXPECT_FALSE(rows[1]->Get<Toggle>()->On) << "two pumps look chosen";
-    maker->SetIndex(1);  // what is chosen is no longer seen
+    maker->SetIndex(1);  // hides the chosen pump, which stays chosen
     Running.Step();
     EXPECT_EQ(pump.Name, before);
     Running.Tap("OK");

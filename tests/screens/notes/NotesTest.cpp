@@ -16,7 +16,7 @@ protected:
 
 TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     Running.Tap("Neue Notiz");
-    Running.Tap("Neue Notiz");  // by mistake, while the editor comes
+    Running.Tap("Neue Notiz");  // a second tap while the editor slides in
     Slide();
     Tap("InputHeader");
     Running.Strike(Key::End);
@@ -25,7 +25,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("txtTitle"));
     EXPECT_EQ(Screen()->Title, "Notiz 1 Keller");
     Running.Type("Pumpe tauschen");
-    Running.Tap("btnBack");  // what was typed last is not lost
+    Running.Tap("btnBack");  // must store what was typed last
     Slide();
     EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen");
 
@@ -33,17 +33,17 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_TRUE(Running.Shows("1 Notiz"));
     EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
     for (const char* button : {"AddButton", "InputHeader"}) Tap(button);
-    Running.Type("Heizung");  // over its default name
+    Running.Type("Heizung");  // replaces the default name
     Running.Step(30);
     EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung");
     Running.Strike(Key::Enter);
     Running.Type("Ventil");
     Running.Step();
-    SceneFrame::Focus(false);  // the system may end the app now
+    SceneFrame::Focus(false);  // without the focus, the system may end the app
     EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil");
     for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
     Running.Step(2);
-    EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // with the cursor
+    EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // has scrolled down with the cursor
     Running.Tap("btnBack");
     Slide();
     EXPECT_TRUE(Running.Shows("2 Notizen"));
@@ -63,7 +63,7 @@ TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
     EXPECT_FALSE(Running.Shows("Heizung"));
 
     Tap("Edit");
-    Tap("Notiz 1 Keller");  // is not opened while selecting
+    Tap("Notiz 1 Keller");  // selects the note, and does not open it
     Tap("Delete");
     EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 1 Keller\" wirklich löschen?"));
     Tap("Ja");

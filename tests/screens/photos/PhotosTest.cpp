@@ -14,7 +14,7 @@
 
 namespace {
 
-// An open project, and a camera that delivers when the test wants it.
+// Fixture with an open project and a stand-in for the camera, which delivers when the test calls Deliver().
 class PhotoScreens : public ProjectScreensApp {
 protected:
     PhotoScreens() {
@@ -29,7 +29,7 @@ protected:
     static void AddFotos(int count, ProgrammKontext section = ProgrammKontext::Projekt) {
         for (int i = 0; i < count; ++i) ASSERT_TRUE(DataManager::Current_Projekt->AddFoto(Jpeg(640, 480), section));
     }
-    // What the camera takes, and the time that it takes.
+    // Lets the camera deliver files, and waits until the app has stored them.
     void Deliver(std::vector<PictureFile> files) {
         Camera.Taken(std::move(files));
         Settle();
@@ -46,7 +46,7 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     Tap("FotoButton");
     Tap("AddButton");  // the camera is opened a second time, by another screen
     const std::string half = Jpeg(500, 500).substr(0, 2000);
-    const std::string hollow = "\xFF\xD8\xFF\xD9";  // whole, but without a picture
+    const std::string hollow = "\xFF\xD8\xFF\xD9";  // a complete JPEG file without a picture
     Deliver({{Jpeg(3000, 1500)},
              {"no picture", "T\xFCr.gif"},
              {Picture(300, 600).EncodePng()},
@@ -63,7 +63,7 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
     ASSERT_EQ(fotos.size(), 2u);
     EXPECT_EQ(fotos[0].Size, glm::ivec2(1024, 512));
     EXPECT_EQ(fotos[1].Size, glm::ivec2(300, 600));
-    EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE hex(substr(Content, 1, 2)) = 'FFD8'"), "2");  // JPEG both
+    EXPECT_EQ(Ask("SELECT count(*) FROM Media WHERE hex(substr(Content, 1, 2)) = 'FFD8'"), "2");  // both as JPEG
 
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE INSERT ON Media BEGIN SELECT RAISE(ABORT, 'disk full'); END");
@@ -109,7 +109,7 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     Slide();
     EXPECT_TRUE(Running.Tree().find("Lade Fotos, danach schließt Brimova") != std::string::npos);
     Tap("LeaveButton");
-    std::ofstream(distant).close();  // it answers at last
+    std::ofstream(distant).close();  // ends the read that blocks on the pipe
     EXPECT_TRUE(Running.Shows("2 Fotos konnten nicht gespeichert werden, da Sie das Laden beendet haben."));
     Tap("OK");
 
@@ -133,7 +133,8 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     Settle();
     for (const int finger : {0, 1}) Running.Press(finger, Running.PointOf("Keller") + vec2(100 * finger, 0));
     Running.Step(3);
-    for (const int finger : {0, 1}) Running.Release(finger);  // the first opens the folder, the second is on no more
+    // The first release opens the folder. The second finger then lies on another entry than it has pressed.
+    for (const int finger : {0, 1}) Running.Release(finger);
     Running.Step(15);
     EXPECT_TRUE(Running.Shows("Kessel.png"));
     Tap("Eine Ebene höher");
@@ -238,7 +239,7 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     EXPECT_EQ(shown(), std::pair(vec2(640, 375), vec2(640, 480)));
     Running.Resize(1000, 530);
     Running.Step(2);
-    EXPECT_EQ(shown(), std::pair(vec2(500, 240), vec2(640, 480)));  // up to the bar, not below it
+    EXPECT_EQ(shown(), std::pair(vec2(500, 240), vec2(640, 480)));  // fills the height up to the navigation bar
     Running.Resize(600, 1000);
     Running.Step(2);
     EXPECT_EQ(shown(), std::pair(vec2(300, 475), vec2(600, 450)));

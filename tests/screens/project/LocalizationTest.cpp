@@ -9,7 +9,7 @@
 
 namespace {
 
-// A location service that finds the place when it is told to.
+// A stand-in for the device's location service, with answers that the test sets.
 struct KnownPlace : Location {
     static inline Status Found = Status::Running;
     static inline bool On = true, Searching = false;
@@ -59,7 +59,7 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
         EXPECT_EQ(address.Ort, "");
         Running.Tap("ButtonLocation");
         EXPECT_TRUE(LoadingScreen::IsActive());
-        Running.Resize(800, 1280);  // the other arrangement has a button of its own
+        Running.Resize(800, 1280);  // the portrait layout has a button of its own
         ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
         EXPECT_FALSE(KnownPlace::Searching);
         Running.Tap(answer);

@@ -20,7 +20,7 @@ protected:
         ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3));
         Running.Step(20);
     }
-    // A project that lacks the addresses of these roles, which cannot be made.
+    // Opens a project without the addresses of the roles in `missing`. The app cannot create them, as the disk is full.
     void OpenOnFullDisk(const std::string& missing) {
         DbManager::InitDBConnection();
         Projekt::Create();
@@ -43,15 +43,15 @@ protected:
 TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     OpenProject();
     Write("PLZ", "86919");
-    Write("Bezeichnung", "Neubau");  // ends the editing of the other
+    Write("Bezeichnung", "Neubau");  // the tap ends the editing of PLZ
     EXPECT_EQ(Ask("SELECT Plz FROM Adresse WHERE AdressTyp = 0"), "86919");
-    Running.Resize(800, 1280);  // and so does turning
+    Running.Resize(800, 1280);  // turning the device stores what is being typed
     Running.Step(2);
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Neubau");
     EXPECT_TRUE(Running.Shows("Portrait/Content"));
     EXPECT_TRUE(Running.Shows("86919"));
     EXPECT_TRUE(Running.Shows("Neubau"));
-    Running.Type(" West");  // which only interrupts
+    Running.Type(" West");  // typing goes on after the turn
     Running.Tap("Anrede");
     Running.Tap("Eheleute");
     EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Anrede, "Eheleute");
@@ -61,7 +61,7 @@ TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
     Running.Step(2);
     EXPECT_TRUE(Running.Shows("Eheleute"));
     for (const glm::ivec2 size :
-         {glm::ivec2(790, 700), glm::ivec2(1000, 450)}) {  // lying, but too small for two columns
+         {glm::ivec2(790, 700), glm::ivec2(1000, 450)}) {  // landscape, but too small for two columns
         Running.Resize(size.x, size.y);
         Running.Step(2);
         EXPECT_TRUE(Running.Shows("Portrait/Content"));
@@ -87,7 +87,7 @@ TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
         Running.Type(text);
     }
     Running.Strike(Key::Tab, true);
-    Running.Strike(Key::End);  // else it would replace the text
+    Running.Strike(Key::End);  // Tab selects the text, which typing would replace
     Running.Type(" am Ammersee");
     Running.Strike(Key::Enter);
     Running.Step();
@@ -104,7 +104,7 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     const std::string before = Ask(addresses);
 
     Running.Tap("Sachbearbeiter");
-    Write("Ortsteil", "Holz");  // while the mark is still on its way
+    Write("Ortsteil", "Holz");  // before the bar has marked the new role
     Running.Step(20);
     Running.Type("hausen");
     Running.Strike(Key::Enter);
@@ -124,7 +124,7 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     Running.Tap("Sachbearbeiter");
     Running.Step(20);
     EXPECT_FALSE(Running.Shows("Utting"));
-    EXPECT_EQ(Ask(addresses), before);  // looking at them changes nothing
+    EXPECT_EQ(Ask(addresses), before);  // looking at addresses changes nothing
 }
 
 TEST_F(ProjektScreen, ARoleWhoseAddressCannotBeMadeLeavesTheOneBefore) {
@@ -167,7 +167,7 @@ TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     GUIController::Instance()->ShowProjectView(false);
     ASSERT_TRUE(Running.StepUntil([] { return !Scene::Find("Raumerfassung"); }, 5));
     Running.Tap("Räume erfassen");
-    EXPECT_TRUE(Running.StepUntil(rooms, 5));  // without a question
+    EXPECT_TRUE(Running.StepUntil(rooms, 5));  // does not ask for the grid again
 }
 
 TEST_F(ProjektScreen, AGridThatCannotBeStoredIsToldOverTheRooms) {
@@ -189,7 +189,7 @@ TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
     for (int time = 0; time < 2; ++time) {
         Running.Tap("ErfassungZurueck/Button Layer");
         Running.Step(1);
-        Running.Back();  // while it slides away
+        Running.Back();  // while the project's screen slides away
         ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("AddButton/Button Layer"); }, 3));
         Running.Step(20);
         EXPECT_TRUE(DataManager::Projekte[0]->Fotos.empty());
@@ -213,7 +213,7 @@ TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
     Write("EMail", "seidl@example.org");
     EXPECT_TRUE(mail->Interactable);
     Write("Nachname", "Seidl");
-    Running.Back();  // ends the editing
+    Running.Back();  // the first back only ends the editing
     Running.Step();
     EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl");
 

@@ -35,14 +35,14 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     EXPECT_TRUE(Running.Shows("Vorratsraum (unbeheizt)"));
     Choose("Nutzungsart", "WC-Raum (beheizt)");
     EXPECT_EQ(Answer(true), "");
-    Running.Tap("Beheizt");  // follows from the usage
+    Running.Tap("Beheizt");  // ignored, as it follows from the usage
     EXPECT_TRUE(Room->Beheizt);
 }
 
 TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
     Show(*Room);
     EXPECT_TRUE(Running.Shows("R1"));
-    Room->Name = "Bad";  // on the plan, in the tree or in the table
+    Room->Name = "Bad";  // as if changed on the plan, in the tree or in the table
     Type("Raumhoehe", 3);
     Running.Step();
     EXPECT_EQ(Field<CustomInput>("Volumen")->Value(), double(*Room->Raumflaeche) * 3);
@@ -53,16 +53,16 @@ TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
     Running.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
     Running.Step(20);
-    Running.Tap("Aufstellraum");  // only another room can take its place
+    Running.Tap("Aufstellraum");  // ignored, as a boiler room can only be replaced by another room
     EXPECT_EQ(House().Aufstellraum(), &cellar);
 
-    cellar.Aufstellraum = false;  // as after the storey of the boiler has gone
+    cellar.Aufstellraum = false;  // as after the deletion of the storey with the boiler
     House().Waermeerzeuger().Aufstellraum = nullptr;
     Editor()->Steps.ClearStack();
     Running.Step(20);
     Running.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
-    Editor()->Undo();  // this, and no older step
+    Editor()->Undo();  // takes back this tap, and no older step
     EXPECT_FALSE(House().Aufstellraum());
 }
 
@@ -84,7 +84,7 @@ TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
 
     turnSecond();
     Heater->Heizkreis = second;
-    Heizung::Create(WallOf(WandAusrichtung::unten), 2);  // on the other one
+    Heizung::Create(WallOf(WandAusrichtung::unten), 2);  // on the first circuit
     for (const bool yes : {false, true}) {
         turnSecond();
         EXPECT_NE(Answer(yes), "");
@@ -120,7 +120,7 @@ TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
     Tuer::Create(WallOf(WandAusrichtung::links), -1.5_d);
     Show(*Room);
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    cameras->Drag(vec2(0), {550, 0});  // below the properties
+    cameras->Drag(vec2(0), {550, 0});  // moves the plan below the drawer
     for (const char* title : {"Fenster", "Fenster", "Heizkörper 1", "Tür"}) {
         Running.Tap("NextButton/Button Layer");
         Running.Step(12);
@@ -135,9 +135,9 @@ TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
 }
 
 TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
-    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);  // of 3.9 m
+    const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);  // the wall is 3.9 m long
     const auto door = Tuer::Create(WallOf(WandAusrichtung::unten), 2.5_d);
-    window->Breite = 5;  // from a time when nobody looked
+    window->Breite = 5;  // an old file may have any width
     window->Hoehe = door->Breite = door->Hoehe = 1;
     RaumFenster& vorlage = House().FensterVorlage();
     const std::string width = " und wurde daher auf den alten Wert zurückgesetzt!";
@@ -173,7 +173,7 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         EXPECT_EQ(field == std::string("Breite") ? opening.Breite : opening.Hoehe, stored);
         EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), *opening.Flaeche);
     }
-    for (int sizes = 0; sizes < 4; ++sizes) Editor()->Undo();  // that were entered since
+    for (int sizes = 0; sizes < 4; ++sizes) Editor()->Undo();  // takes back the last four sizes
     EXPECT_EQ(door->Breite, 1.05);
     Editor()->Undo();
     EXPECT_EQ(door->Breite, 1);
@@ -271,7 +271,7 @@ TEST_F(RoomScreen, TheBuildingIsAsOldAsItsTypeAllows) {
     EXPECT_EQ(std::ranges::count(Offered("Baujahr"), '|'), hesse[1].BaujahrBis - hesse[1].BaujahrVon + 1);
     EXPECT_TRUE(Running.Shows("Hessen"));
 
-    House().Baujahr = 1500;  // is shown as it is, until another one is chosen
+    House().Baujahr = 1500;  // not on offer, but shown until the user chooses another year
     Running.Step();
     EXPECT_EQ(Shown("Baujahr"), "1500");
 }

@@ -58,7 +58,7 @@ TEST_F(Modes, ThePlanStaysUprightWhileAFingerStillTurnsTheHouse) {
     Running.Step(20);
     Running.Press(1, Running.PointOf("RotateLeft"));
     Running.Step(5);
-    Leave("ErfassungWeiter/Button Layer");  // its picture is taken of the plan
+    Leave("ErfassungWeiter/Button Layer");  // takes the preview picture from the plan
     EXPECT_EQ(plan.Turn(), upright);
 }
 
@@ -86,7 +86,7 @@ TEST_F(Modes, EachTickIn3DShowsOrHidesWhatItNames) {
 TEST_F(Modes, NothingIsDrawnAnewWhileNothingHappens) {
     OpenRooms();
     const auto expectRest = [&](const char* where) {
-        Running.Step(200);  // messages go
+        Running.Step(200);  // until all messages have gone
         const unsigned changes = Scene::Changes();
         Running.Step(10);
         EXPECT_EQ(Scene::Changes(), changes) << where;
@@ -122,7 +122,7 @@ TEST_F(Modes, TheWayThroughARoomEndsWhereItBegan) {
     }
     Capture().Select(room);
     Running.Step(30);
-    for (int i = 0; i < 2; ++i) {  // to the window, and on
+    for (int i = 0; i < 2; ++i) {  // to the window, then to the end
         Running.Tap("NextButton/Button Layer");
         Running.Step(30);
     }
@@ -133,7 +133,7 @@ TEST_F(Modes, TheWayThroughARoomEndsWhereItBegan) {
 TEST_F(Modes, ATapOnItsHandleOpensAndClosesTheTree) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
-    Running.Step(30);  // the help goes
+    Running.Step(30);  // until the help has gone
     for (const auto stop : {RoomlistDrawer::Tree, RoomlistDrawer::Closed}) {
         Running.Tap("Puller");
         Running.Step(30);
@@ -159,7 +159,7 @@ TEST_F(Modes, ThePropertiesLieOverThePlan) {
     EXPECT_FALSE(Capture().Properties->IsClosed());
     EXPECT_EQ(corners(), before);
 
-    Editor()->Mode = SceneMode::RaumGrundriss;  // with the longest tool bar
+    Editor()->Mode = SceneMode::RaumGrundriss;  // the mode with the longest tool bar
     Capture().ShowProperties(room);
     Running.Step(60);
     const auto box = [](const char* name) { return Capture().Find<Rect>(name)->ScreenBox(); };
@@ -369,7 +369,7 @@ TEST_F(Modes, TheTemplateStaysAtHandOnAnotherStorey) {
 }
 
 TEST_F(Modes, TheBackKeyLeavesANewHouseAtOnce) {
-    OpenRooms(false);  // its table covers the help
+    OpenRooms(false);  // the table of a new house covers the help
     Leave(nullptr);
     EXPECT_FALSE(Capture().Running());
 }
@@ -435,7 +435,7 @@ TEST_F(Modes, ARoomDeletedIn3DIsTakenBackOnItsStorey) {
 TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     OpenRooms();
     const auto step = [&](const char* button) {
-        Running.Step(15);  // no double click
+        Running.Step(15);  // longer than a double click
         Running.Tap(button);
         Running.Step(2);
     };
@@ -464,15 +464,15 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     const vec2 before = tile();
     cameras->Drag(vec2(0), {-50, 0});
     EXPECT_LT(glm::distance(tile(), before - vec2(50, 0)), 1) << "it can be moved like any other";
-    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // there is nothing to edit
-    EXPECT_EQ(Editor()->Tool, Bauen);                     // nor to delete
+    EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);  // an empty storey has nothing to edit
+    EXPECT_EQ(Editor()->Tool, Bauen);                     // an empty storey has nothing to delete
     step("ButtonAdd");
     EXPECT_TRUE(Running.Shows("Etagenwechsel nicht möglich!"));
     step("OK");
     step("ButtonRemove");
     step("ButtonRemove");
     EXPECT_TRUE(Running.Shows("1.KG"));
-    EXPECT_EQ(House().Geschosse.size(), 2);  // the empty one above has gone
+    EXPECT_EQ(House().Geschosse.size(), 2);  // the empty storey above has been removed
 }
 
 TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
@@ -486,7 +486,7 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     const auto rooms = [&] { return Ask("SELECT count(*) FROM Raum"); };
     Draw(1, {0, 4, 0, 3});
     Draw(1, {4, 8, 0, 3});
-    for (int i = 0; i < 2; ++i) {  // a double click copies once
+    for (int i = 0; i < 2; ++i) {  // a double click must copy once
         Running.Tap("Copy");
         Running.Step(3);
     }

@@ -16,7 +16,7 @@ using Opening = RoomCaptureApp;
 TEST_F(Opening, AHouseStaysOpenWithAllThatCanBeTakenBack) {
     OpenRooms();
     EXPECT_TRUE(Running.Shows("Altbau"));
-    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // help, as there are no rooms yet
+    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // the help, as there are no rooms yet
     Running.Tap(Middle);
     Running.Step(20);
     EXPECT_FALSE(Running.Shows("Räume zeichnen"));
@@ -103,7 +103,7 @@ TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     OpenRooms();
     EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Name(), "EmptyView");
     EXPECT_TRUE(Editor()->Shows(Filter::Waende)) << "this house has no walls in 3D";
-    Running.Tap(Middle);  // where the house before had free ground
+    Running.Tap(Middle);  // free ground in the house that was open before
     Running.Step(5);
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }
@@ -124,11 +124,11 @@ TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
         EXPECT_EQ(House().Owner->Bezeichnung, name);
         const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
         EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({left(name) + 2, 0, 1})))) << "it is out of sight";
-        Leave("CloudButton");  // it was only looked at
+        Leave("CloudButton");  // without any change to the house
     }
 }
 
-// Where the button was that opens the rooms, the one to their next mode slides into view.
+// The button for the next mode slides in at the place where the button was that opens the rooms.
 TEST_F(Opening, QuickTapsOnTheWayDoNothing) {
     Open({"Altbau"});
     const auto& project = DataManager::Projekte[0];
@@ -168,7 +168,7 @@ TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     Running.Resize(960, 640);
     Open({"Mehrfamilienhaus Oberhuber-Wiesenthal, Hinterhaus mit Werkstatt, Garage und Wintergarten"});
     OpenRooms();
-    EXPECT_GT(Capture().Find<Rect>("TopBar/Center")->ScreenBox().Low.x, 60);  // beside the button
+    EXPECT_GT(Capture().Find<Rect>("TopBar/Center")->ScreenBox().Low.x, 60);  // clear of the button on the left
     Draw(0, {0, 4, 0, 3});
     Raum& room = Draw(1, {0, 4, 0, 3});
     Editor()->Mode = SceneMode::Raum2D;
@@ -188,7 +188,7 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
     Open({"Altbau"});
     Tap("Altbau");
     const struct {
-        const char *button, *screen;  // none: the back key
+        const char *button, *screen;  // null: the back key
         SceneMode from;
     } WAYS[] = {{"ButtonProjekt/Button Layer", "ProjektView", SceneMode::Raum2D},
                 {"ErfassungZurueck/Button Layer", "ProjektView", SceneMode::RaumGrundriss},
@@ -206,7 +206,7 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
         DbManager::Connection().Execute("UPDATE Projekt SET ProjektBild = NULL");
         DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
         Leave(button);
-        EXPECT_NE(Ask("SELECT count(Json) FROM Wand"), "0");  // the desktop knows them
+        EXPECT_NE(Ask("SELECT count(Json) FROM Wand"), "0");  // the wall lines for the desktop are stored
         EXPECT_EQ(Screen()->Name(), screen);
         EXPECT_EQ(Editor()->Storey, 1);
         DataManager::Current_Projekt->LoadProjectIcon();
@@ -242,11 +242,11 @@ TEST_F(Opening, ThePictureIsOfOneStoreyTheGroundFloorIfItHasRooms) {
 TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButtonAndHints) {
     OpenRooms();
     const glm::ivec2 button(Running.PointOf("ScreenShotButton/Camera"));
-    Running.Tap(button);  // too short
+    Running.Tap(button);  // too short for a screenshot
     Running.Step(20);
-    const glm::ivec2 hint(Running.PointOf("InfoPanel/Icon") + vec2(0, 22));  // beside its round picture
+    const glm::ivec2 hint(Running.PointOf("InfoPanel/Icon") + vec2(0, 22));  // beside the icon
     const glm::ivec2 help(Running.PointOf("Bild speichern:\ngedrückt halten") + vec2(0, 24));
-    const glm::ivec2 mark(Running.PointOf("RoomHint") + vec2(0, 22));  // beside its hand
+    const glm::ivec2 mark(Running.PointOf("RoomHint") + vec2(0, 22));  // beside the picture of the hand
     Running.Press(0, button);
     Running.Step(35);
     Running.Release(0);
@@ -257,7 +257,7 @@ TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButtonAndHints) {
     Picture photo;
     ASSERT_TRUE(photo.Decode(DataManager::Current_Projekt->Fotos[0].Content()));
     for (int x = -10; x <= 10; ++x) EXPECT_GT(photo.At(button.x + x, button.y).R, 0.9f) << x;
-    EXPECT_GT(photo.At(hint.x, hint.y).R, 0.2f);  // the top bar; the hint has no red there
+    EXPECT_GT(photo.At(hint.x, hint.y).R, 0.2f);  // shows the top bar, as the hint has no red there
     for (const glm::ivec2& place : {help, mark}) EXPECT_GT(photo.At(place.x, place.y).R, 0.9f);
 }
 
@@ -290,7 +290,7 @@ TEST_F(Opening, TurningTheDeviceWhileItIsLeftHindersNothing) {
         EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
         EXPECT_FALSE(MainManager::LockRaycast);
         ASSERT_EQ(Screen()->Name(), "StartView");
-        EXPECT_EQ(Screen()->Get<Rect>()->ScreenBox().Low.x, 0);  // in its place
+        EXPECT_EQ(Screen()->Get<Rect>()->ScreenBox().Low.x, 0);  // the screen is in its place
     }
 }
 
@@ -315,7 +315,7 @@ TEST_F(Opening, TurningTheDeviceOnTheWayInLeavesNoRoomsStanding) {
 
 TEST_F(Opening, QuestionsEndWithTheRoomsWhileTheDeviceIsTurned) {
     const HeldDevice device;
-    for (const char* button : {"5", "OK", "Next"}) {  // the keypad, or the direction that is asked for after it
+    for (const char* button : {"5", "OK", "Next"}) {  // the keypad is open, or the question for a direction after it
         SCOPED_TRACE(button);
         Running.Resize(1280, 800);
         OpenRooms();
@@ -357,7 +357,8 @@ TEST_F(Opening, AMessageThatComesWhileTheDeviceIsTurnedIsSeenAfterwards) {
     }
 }
 
-// Only whole pictures are seen on the way out: not that of the project, for which the controls are hidden.
+// While the app takes the preview picture, it shows the ground floor without controls. The user must not see such a
+// frame.
 TEST_F(Opening, LeavingDoesNotFlicker) {
     OpenRooms(false);
     Draw(1, {0, 4, 0, 3});

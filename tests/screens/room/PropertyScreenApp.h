@@ -8,7 +8,7 @@
 #include "ui/controls/SelectionField.h"
 #include "ui/popups/PopUpManager.h"
 
-// The property screens, in the drawer of an opened house with one room of 4 x 3 m. It has a heater.
+// Fixture for the property screens in the drawer beside the plan. The house has one room of 4 x 3 m with a heater.
 class PropertyScreenApp : public RoomCaptureApp {
 protected:
     void SetUp() override {
@@ -30,8 +30,8 @@ protected:
         Use(screen);
         return screen;
     }
-    void Use(const Ref<Component>& screen) { m_screen = screen; }  // whose fields are meant from now on
-    // By the value that it shows.
+    void Use(const Ref<Component>& screen) { m_screen = screen; }  // Field() then searches below it
+    // The control that shows this value or, if there is none, has this name.
     template <class Control>
     Ref<Control> Field(const std::string& of) const {
         for (const auto& field : m_screen->AllBelow<::Field>())
@@ -46,7 +46,7 @@ protected:
     std::string Shown(const char* field) const {
         return Field<SelectionField>(field)->SelectedProperty()->i18n_text.de;
     }
-    // What the picker has to choose from, each with a bar behind it.
+    // The texts that a picker offers, each with "|" behind it.
     std::string Offered(const char* field) {
         Field<SelectionField>(field)->ShowSelection();
         if (const auto popUp = PopUpManager::ActivePopUp()) popUp->ForceDelete();
@@ -63,7 +63,7 @@ protected:
             }
         ADD_FAILURE() << text << " is not on offer";
     }
-    // The question that is open, answered; empty without one.
+    // Answers the open question and returns its text. Empty if no question is open.
     std::string Answer(bool yes) {
         const auto popUp = PopUpManager::ActivePopUp();
         if (!popUp) return "";

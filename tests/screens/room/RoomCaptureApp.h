@@ -9,22 +9,22 @@
 #include "screens/room/RaumController.h"
 #include "screens/room/RoomWalk.h"
 
-// The rooms of a project, with the editor at hand.
+// Fixture with the rooms of a project, opened in the real app.
 class RoomCaptureApp : public ProjectScreensApp {
 protected:
-    static constexpr vec2 Middle{640, 400};  // of the plan
+    static constexpr vec2 Middle{640, 400};  // the centre of the plan
 
     void OpenRooms(bool endStartMode = true) {
         if (DataManager::Projekte.empty()) Open({"Altbau"});
         DataManager::Current_Projekt = DataManager::Projekte[0];
         GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
         Running.Step(40);
-        if (endStartMode && Capture().Roomlist->StartMode()) {  // without rooms it begins with the table
+        if (endStartMode && Capture().Roomlist->StartMode()) {  // a house without rooms begins with the table
             Capture().Roomlist->CloseFullscreenGrid();
             Running.Step(80);
         }
     }
-    // By a button, or by the back key.
+    // Leaves the rooms by this button, or by the back key if it is null.
     void Leave(const char* button) {
         if (button)
             Running.Tap(button);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Shows a kind of record that has no screen otherwise.
+// A property screen for projects, which have none in the app.
 class TestView : public ViewController {
 public:
     static constexpr const char* View = "EmptyView";
@@ -30,10 +30,10 @@ protected:
         Room = &Draw(1, {0, 6, 0, 5});
         Draw(1, {6, 12, 0, 5});
         Editor()->Choose(Room);
-        Running.Step(20);  // until all of it is in sight
+        Running.Step(20);  // until the camera shows the whole house
         Capture().OnSelect.Add(&m_listener, [this](const Ref<Record>& record) { Selected = record; });
     }
-    // The letters stand for a window, a heater and a door.
+    // The kind of the selected element: w is a window, h a heater, d a door.
     std::string Kind() const {
         return dynamic_cast<const Heizung*>(Selected.Raw()) ? "h"
                : dynamic_cast<const Tuer*>(Selected.Raw())  ? "d"
@@ -125,11 +125,11 @@ TEST_F(Selection, ATapOnTheChosenElementOpensItsPropertiesAgain) {
             EXPECT_FALSE(Capture().Properties->IsClosed()) << int(mode);
             EXPECT_EQ(*Editor()->Element, heater);
         };
-        Running.Drag({1000, 400}, {1270, 400});  // pulled shut
+        Running.Drag({1000, 400}, {1270, 400});  // pulls the drawer shut
         Running.Step(60);
         ASSERT_TRUE(Capture().Properties->IsClosed());
         tap();
-        Capture().Select(House().Heizkreise[0]);  // which takes its place in the drawer
+        Capture().Select(House().Heizkreise[0]);  // replaces the heater in the drawer
         tap();
     }
 }
@@ -174,7 +174,7 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_TRUE(Running.Shows("CircularButtonClose"));
     EXPECT_EQ(live(), "Bemassung ");
 
-    // A long press on another room takes it there, as far as neither buttons nor drawers are in the way.
+    // A long press on another room moves the menu there, clear of buttons and drawers.
     Capture().Below<RoomMenu>()->OpenCircularMenu({1270, 10});
     Running.Step(60);
     const auto boxOf = [&](const char* tag) {
@@ -212,7 +212,7 @@ TEST_F(Selection, TheRadialMenuClosesWithItsRoomAndOnItsRing) {
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
     Editor()->Choose(Room);
     ASSERT_TRUE(open());
-    Running.Tap(Running.PointOf("InnerCircle") + vec2(0, 160));  // other rooms shine through there
+    Running.Tap(Running.PointOf("InnerCircle") + vec2(0, 160));  // other rooms shine through the ring
     Running.Step(40);
     EXPECT_FALSE(Running.Shows("CircularButtonClose"));
     ASSERT_TRUE(open());
@@ -251,7 +251,7 @@ TEST_F(Selection, TheRadialMenuGoesAlongWithThePlan) {
     EXPECT_NEAR(glm::distance(fromRoom(), before), 0, 1);
 }
 
-// Over the title, where neither the question for a direction nor the keypad hides it.
+// The reason is shown over the title, where neither the arrows for the direction nor the keypad cover it.
 TEST_F(Selection, ARefusedLengthSaysWhyWhileItIsTypedAgain) {
     Capture().Roomlist->OpenRoomlistContainer();
     Running.Step(30);
@@ -269,7 +269,7 @@ TEST_F(Selection, ARefusedLengthSaysWhyWhileItIsTypedAgain) {
     Running.Step(20);
     EXPECT_TRUE(Running.Shows("A-Seite"));
     EXPECT_TRUE(Running.Shows("InfoPanel"));
-    EXPECT_EQ(KameraMovement::Instance()->Cam2D->View->Low.x, 0);  // the open tree leaves no gap
+    EXPECT_EQ(KameraMovement::Instance()->Cam2D->View->Low.x, 0);  // the plan begins at the left edge, below the tree
 }
 
 TEST_F(Selection, ArrowsForADirectionStandBesideAHouseThatIsWiderThanTheScreen) {
@@ -290,7 +290,7 @@ TEST_F(Selection, ArrowKeysAnswerForTheArrowsThatPointTheSameWay) {
         std::optional<WandAusrichtung> side;
         Walk().AskDirection(Room->RaumWaende[0], longer, [&](WandAusrichtung chosen) { side = chosen; });
         Running.Step(2);
-        Running.Strike(Key::Up);  // there is no such arrow
+        Running.Strike(Key::Up);  // ignored, as no arrow points up
         Running.Strike(key);
         Running.Step(2);
         return side;
@@ -320,7 +320,7 @@ TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
     for (const char* button : {"Abbrechen", "OK"}) {
         Walk().OpenLengths();
         Running.Step(3);
-        if (SettingsManager::ZahlenEingabeMode == 1) Running.Tap("Rechner/Button Layer");  // to the larger one
+        if (SettingsManager::ZahlenEingabeMode == 1) Running.Tap("Rechner/Button Layer");  // to the larger keypad
         Running.Step(3);
         EXPECT_GT(height(), before + 50);
         if (button == std::string("OK")) Running.Type("7");
@@ -394,7 +394,7 @@ TEST_F(Selection, AClickOnAnotherRoomTakesTheNumberThatIsBeingTyped) {
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(*Room);
     Running.Step(60);
-    KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // clear of the properties
+    KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // moves the plan clear of the drawer
     Running.Tap("Raumhöhe");
     Running.Type("2,7");
     Running.Step();

@@ -1,4 +1,4 @@
-// Whatever the user changes while rooms are captured is one step, and the file is as before when that is taken back.
+// Each change that the user makes while rooms are captured is one undo step, which leaves the file as it was before.
 
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
@@ -12,7 +12,7 @@ namespace {
 
 class Steps : public PropertyScreenApp {
 protected:
-    // All rows but for the times at which they were changed.
+    // The content of all tables, except time stamps.
     static std::string File() {
         auto& database = DbManager::Connection();
         std::string text;
@@ -26,7 +26,7 @@ protected:
             }
         return text;
     }
-    // What the second text has otherwise.
+    // The lines of the second text that differ from the first.
     static std::string Difference(const std::string& before, const std::string& after) {
         std::istringstream was(before), is(after);
         std::string difference, old, now;
@@ -36,7 +36,7 @@ protected:
     }
     static bool HasStep() { return Editor()->Steps.HasUndoAktion(Editor()->Storey); }
 
-    // Another value than it has, as the user could enter it.
+    // A value that the user could enter in place of the present one.
     static std::string AnotherFor(const ::Field& field) {
         const NamedValue& value = *field.Value();
         std::vector<std::string> offered = value.Owner().Offers(value);

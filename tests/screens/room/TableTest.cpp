@@ -31,7 +31,7 @@ protected:
     static RoomListViewController& Tree() { return *Scene::Get<RoomListViewController>(); }
     static Ref<LongList> List() { return Scene::Find("RoomGridView")->Find<LongList>("Content"); }
 
-    // The row beside a record's node.
+    // The table's row for a record, beside the record's node in the tree.
     static Ref<GridRow> RowOf(const Record& record) {
         const auto& nodes = Tree().Tree()->Shown();
         const auto node = std::ranges::find(nodes, HouseNodes::Find(*Tree().Tree(), record, nullptr));
@@ -85,7 +85,7 @@ TEST_F(Table, AnAnswerIsStoredInTheRowThatAskedForIt) {
         EXPECT_EQ(*one.Raumhoehe, &one == &room ? 3.3 : 2.6) << *one.Name;
 }
 
-// Also beyond the view, and past rows that have nothing to enter.
+// Tab also leads to rows out of view, and past rows without anything to enter.
 TEST_F(Table, IsFilledByKeysAlone) {
     for (int i = 1; i < 30; ++i) Draw(1, {Decimal(5 * i), Decimal(5 * i + 4), 0, 3});
     OpenTable(ListType::Etagen);
@@ -129,7 +129,7 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Heater->RadiatorTyp = Radiatortyp::Platte;
     House().Waermeerzeuger().Waermequelle = Waermequelle::Nah_Fernwaerme;
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1.5_d);
-    const auto ofTheCheck = Energiehaus::Open(*House().Owner);  // has the same identifier
+    const auto ofTheCheck = Energiehaus::Open(*House().Owner);  // the energy check's Haus has the same UUID
     OpenTable(ListType::Etagen);
     const Ref<TreeView> tree = Tree().Tree();
     const auto room = HouseNodes::Find(*tree, *Room, nullptr);
@@ -158,7 +158,7 @@ TEST_F(Table, HasARowForEachNodeOfTheTree) {
 TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     OpenTable(ListType::Etagen);
     Tree().OnCustomNavButtonClicked("Collapse");
-    Tree().OnCustomNavButtonClicked("Collapse");  // all open
+    Tree().OnCustomNavButtonClicked("Collapse");  // opens all nodes
     Running.Step();
     Heater->ChangeArt(Radiatortyp::Fussbodenheizung);
     Running.Step();
@@ -170,7 +170,7 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_EQ(TextsOf(wall), "Außenwand|Außenluft|3,90|m|2,75|m|10,73|m²|0,40|W/m²K");
 
     Field<CustomInput>("Temperatur")->OpenInput();
-    EXPECT_FALSE(Field<CustomInput>("Temperatur")->IsActive());  // follows from the usage
+    EXPECT_FALSE(Field<CustomInput>("Temperatur")->IsActive());  // ignored, as it follows from the usage
     Choose("Nutzungsart", "Benutzerdefiniert");
     Type("Temperatur", 21);
     EXPECT_EQ(Room->Temperatur, 21);
@@ -183,7 +183,7 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     EXPECT_FALSE(Running.Shows("Heizflächen"));
     Heizung::Create(WallOf(WandAusrichtung::oben), 1);
     Running.Step();
-    Choose("Nutzungsart", "unbeheizter Nebenraum");  // the same again
+    Choose("Nutzungsart", "unbeheizter Nebenraum");  // must ask again
     EXPECT_NE(Answer(true), "");
     EXPECT_FALSE(Room->Beheizt);
 
@@ -204,7 +204,7 @@ TEST_F(Table, OffersAHeaterTheCircuitsOfItsKind) {
     Show(*Heater);
     OpenTable(ListType::Etagen);
     Tree().OnCustomNavButtonClicked("Collapse");
-    Tree().OnCustomNavButtonClicked("Collapse");  // all open
+    Tree().OnCustomNavButtonClicked("Collapse");  // opens all nodes
     Running.Step();
     Use(RowOf(*Heater));
     EXPECT_EQ(Offered("Heizkreis_UUID"), "Heizkreis 1|Heizkreis 3|");
@@ -241,14 +241,14 @@ TEST_F(Table, StaysOnItsStoreyWhereAnotherIsChangedAndTakenBack) {
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
 }
 
-// Steps that can be taken back, and the screen of its properties, hold a circuit longer than its house.
+// Undo steps and the property screen keep a circuit after its house has been closed.
 TEST_F(Table, ReadsNothingOfAHouseThatIsClosed) {
     OpenTable(ListType::Heizkreise);
     for (const bool propertiesShown : {false, true}) {
         Editor()->Do("", Undoable::Yes, [&] { Heizkreis::Create(House(), true); });
         if (propertiesShown) Capture().Select(House().Heizkreise.front());
         Running.Step(20);
-        House().AddFloorBrimova(0);  // nobody needs it, so it goes
+        House().AddFloorBrimova(0);  // empty, so closing the house removes it
         Capture().ResetScene();
         Running.Step();
         EXPECT_EQ(House().Geschosse.size(), 1);
@@ -278,7 +278,7 @@ TEST_F(Table, FollowsThePumpsOfThePlant) {
         EXPECT_EQ(Shown("Anlagentyp"), yes ? "Differenzdruckregler pro Strang" : "ein Heizkreis");
         EXPECT_EQ(TextsOf(generator).ends_with("|Pumpe"), yes);
         EXPECT_EQ(TextsOf(circuit).find("|Pumpe") == std::string::npos, yes);
-        EXPECT_EQ(List()->Count(), rows);  // the pump has moved
+        EXPECT_EQ(List()->Count(), rows);  // the pump's row has only moved
     }
     Use(RowOf(*generator.Pumpe()));
     Field<Button>("Hersteller")->OnClick.Raise();
@@ -294,7 +294,7 @@ TEST_F(Table, ScrollsWithTheTree) {
     Running.Step(100);
     EXPECT_EQ(tree->Position().y, table->Position().y);
 
-    // On a small screen it scrolls sideways too, and stays there.
+    // On a small screen, the table also scrolls sideways. Scrolling the tree must not change this position.
     Running.Resize(960, 640);
     Running.Drag({800, 300}, {500, 300});
     Running.Step(60);
@@ -318,7 +318,7 @@ TEST_F(Table, StaysWhereTheSizeOfAWindowOnAnotherStoreyIsTyped) {
     Running.Step(2);
     Use(RowOf(*window));
     Field<CustomInput>("Breite")->OpenInput();
-    const float place = view->Content->At->y;  // above the keypad
+    const float place = view->Content->At->y;  // scrolled clear of the keypad
     Field<CustomInput>("Breite")->ChangeValue(1.2);
     Running.Step(3);
     EXPECT_EQ(Editor()->Storey, 1);
@@ -335,7 +335,7 @@ TEST_F(NewHouse, BeginsWithTheTable) {
     Running.Tap("Ersten Raum zeichnen");
     Running.Step(80);
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
-    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // the help
+    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // belongs to the help
     Running.Tap(Middle);
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }
@@ -348,7 +348,7 @@ TEST_F(NewHouse, IsDrawnAlsoByWhoIsFasterThanItsTable) {
     Running.Press(1, Middle);
     Running.Move(1, Middle + vec2(100, 0));
     Running.Release(1);
-    Running.Jump(0.9);  // the table has gone in this frame, its tree has not
+    Running.Jump(0.9);  // one long frame, after which the table has gone and its tree has not
     Running.Step(80);
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }

@@ -17,7 +17,7 @@ protected:
         Capture().Roomlist->OpenRoomlistContainer();
         Running.Step(30);
     }
-    // Icons say the kind, titles the name; a plus can be opened.
+    // Lists the shown nodes by their titles, indented by level. A plus marks closed nodes.
     std::string Nodes() {
         Running.Step();
         std::string text;
@@ -48,7 +48,7 @@ TEST_F(Tree, ListsTheHouseByStoreysAndByCircuits) {
     Running.Tap("ListModeButton");
     EXPECT_EQ(Nodes(), "Gebäude\n Wärmeerzeuger\n 1. Obergeschoss\n  R2 +\n Erdgeschoss\n  R1 +\n 2. Keller\n  R3 +\n");
 
-    // What was opened stays so while the house changes.
+    // Open nodes stay open while the house changes.
     Raum& room = House().getGeschoss(1)->Raeume.front();
     HouseNodes::Find(*Screen().Tree(), room, nullptr)->Open(false);
     Heizung::Create(room.RaumWaende.front(), 1);
@@ -66,14 +66,14 @@ TEST_F(Tree, ChoosesAndDeletes) {
     const auto heater = Heizung::Create(room.RaumWaende.front(), 1);
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(*heater);
-    EXPECT_NE(Nodes().find(heater->Bezeichnung), std::string::npos);  // its groups have been opened
+    EXPECT_NE(Nodes().find(heater->Bezeichnung), std::string::npos);  // the nodes above the heater are open
     Running.Step(20);
     Running.Tap("Heizkreis 1");
     Running.Step();
-    EXPECT_FALSE(Running.Shows("DeleteButton"));  // there is no other one
+    EXPECT_FALSE(Running.Shows("DeleteButton"));  // the only circuit cannot be deleted
     Running.Tap("R1");
     EXPECT_EQ(Editor()->Room->Raw(), &room);
-    EXPECT_FALSE(Running.Shows("DeleteButton"));  // the boiler stands there
+    EXPECT_FALSE(Running.Shows("DeleteButton"));  // the boiler room cannot be deleted
     Running.Tap(*heater->Bezeichnung);
     Running.Step();
     Running.Tap("DeleteButton/Button Layer");
@@ -142,7 +142,7 @@ TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
     Raum& room = Draw(2, At(0, 0));
     Capture().Select(room);
     Running.Step(30);
-    Editor()->Storey = 1;  // the plan shows another one again
+    Editor()->Storey = 1;  // not the storey of the selected room
     Running.Step();
     const auto remove = [&] {
         Running.Tap("DeleteButton/Button Layer");
@@ -196,7 +196,7 @@ TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
 
 TEST_F(Tree, OpensPropertiesOverTheTable) {
     OpenRooms(false);
-    Running.Tap(Running.PointOf("Pumpe", 2));  // the first one is in the table
+    Running.Tap(Running.PointOf("Pumpe", 2));  // the first one is in the table, the second one in the tree
     Running.Step(30);
     Running.Tap("Pumpenkatalog");
     Running.Step();
@@ -218,7 +218,7 @@ TEST_F(Tree, GoesAlongToAnotherStorey) {
     OpenTree();
     Draw(1, At(0, 0));
     Raum& room = Draw(1, At(1, 0));
-    room.Name = "PanelEtage";  // a part of the screen is called so too
+    room.Name = "PanelEtage";  // other objects of the screen have this name
     Capture().Select(room);
     Running.Step();
     EXPECT_TRUE(Running.Shows("DeleteButton"));
@@ -239,7 +239,7 @@ TEST_F(Tree, GoesAlongWhileElementsArePlacedInAnotherRoom) {
     Capture().Select(first);
     Editor()->Tool = KonstruktionsModi::Bauteile;
     Running.Step(60);
-    KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // clear of the properties
+    KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // moves the plan clear of the drawer
     Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({6, 0, 1.5f})));
     ASSERT_EQ(*Editor()->Room, &second);
     EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), second, &second)->Selected) << "the first one would be deleted";
@@ -296,7 +296,7 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
         Running.Step();
     };
     EXPECT_FALSE(isSeen(*rooms.back()));
-    view->Velocity = {0, -300};  // it glides on after a flick
+    view->Velocity = {0, -300};  // the list still glides after a flick
     choose(*rooms.back());
     Running.Step(30);
     EXPECT_TRUE(isSeen(*rooms.back()));
@@ -304,7 +304,7 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     choose(*rooms[28]);
     EXPECT_EQ(view->Content->At->y, place) << "it was in sight";
 
-    // Its storey, while that is closed; elements open all above them.
+    // A room in a closed storey brings the storey's row into view. An element opens all nodes above it.
     Geschoss& upper = *House().getGeschoss(2);
     HouseNodes::Find(*Screen().Tree(), upper, nullptr)->Close(false);
     Running.Step();
@@ -314,7 +314,7 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     choose(*heater);
     EXPECT_TRUE(isSeen(*heater));
 
-    // What the user touches stays where it is, also when it is cut off at the edge.
+    // A row that the user touches stays in its place, even if it is cut off at the edge.
     Running.Press(0, {150, 300});
     Running.Step();
     Running.Move(0, {150, 400});
@@ -332,7 +332,7 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     Running.Step(2);
     EXPECT_EQ(*Editor()->Room, rooms[1]);
     EXPECT_EQ(view->Content->At->y, 230);
-    Running.Step(20);  // the properties slide in
+    Running.Step(20);  // until the properties have slid in
     Running.Tap("ListModeButton");
     Running.Step(2);
     EXPECT_EQ(view->Content->At->y, 0) << "another list begins at its top";
@@ -348,7 +348,7 @@ TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
     twice->OnClicked.Raise(twice);
     above.Name = "Bad";
     Running.Step();
-    EXPECT_TRUE(twice->Selected);  // not the same room in the first circuit
+    EXPECT_TRUE(twice->Selected);  // not the node of this room in the first circuit
 
     Running.Tap("ListModeButton");
     Editor()->Mode = SceneMode::Raum3D;
@@ -362,7 +362,7 @@ TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
                 {"Wärmeerzeuger", boilerRoom, false},
                 {"Gebäude", boilerRoom, true}};
     for (const auto& [node, room, wholeHouse] : TAPS) {
-        Running.Step(15);  // until a hand follows the rows
+        Running.Step(15);  // longer than a double click
         Running.Tap(node);
         EXPECT_EQ(Editor()->Room->Raw(), &room) << node;
         EXPECT_EQ(Editor()->Storey, room.ParentGeschoss->SortNum) << node;

@@ -33,9 +33,9 @@ TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     Open(names);
     Running.Tap("AddButton/Button Layer");
     ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
-    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 14");  // is counted, not unique
+    EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 14");  // numbered by count, though this name exists
     Running.Step(20);
-    Running.Type("Neubau");  // nothing is being written yet
+    Running.Type("Neubau");  // ignored, as no field has the focus
     Running.Tap("Projekt 14");
     Running.Type("Altbau");
     Running.Tap("btnBack");
@@ -48,7 +48,7 @@ TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
     Open({"Altbau"});
     const auto project = DataManager::Projekte[0];
     const auto edited = [&](const char* button) {
-        DataManager::Current_Projekt = project;  // it was open before
+        DataManager::Current_Projekt = project;  // as if it had been opened before
         project->StampEdit = {};
         DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
         Running.Tap(button);
@@ -63,7 +63,7 @@ TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
 }
 
 TEST_F(StartScreen, TilesFitTheWindow) {
-    Open({"A", "Kacheln", "n"});  // whatever the projects are called
+    Open({"A", "Kacheln", "n"});  // projects may be called like objects of the screen
     const struct {
         int width, height, columns;
         vec2 tile;
@@ -71,7 +71,7 @@ TEST_F(StartScreen, TilesFitTheWindow) {
         {1280, 800, 3, {400, 266}},
         {800, 1280, 2, {370, 246}},
         {399, 700, 1, {359, 239}},
-        {1280, 500, 4, {295, 196}},  // one more, as three would be too high
+        {1280, 500, 4, {295, 196}},  // four columns, as tiles in three would be too high
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.width);
@@ -81,7 +81,7 @@ TEST_F(StartScreen, TilesFitTheWindow) {
         EXPECT_EQ(grid->Columns, one.columns);
         EXPECT_EQ(*grid->Cell, one.tile);
     }
-    // Also when the list was shown meanwhile.
+    // The tiles also fit if the window is resized while the list is shown.
     Running.Tap("RightPanel/Liste");
     Running.Resize(800, 1280);
     Running.Step(2);
@@ -152,7 +152,7 @@ TEST_F(StartScreen, ProjectsAreOnlyBuiltNearTheViewAndStaySelectedOutOfIt) {
         Screen()->Get<ScrollView>()->SetPosition({0, position});
         Running.Step();
     };
-    EXPECT_EQ(built(), 12u);  // a line more than is seen
+    EXPECT_EQ(built(), 12u);  // one row more than the window shows
     Running.Press(0, Running.PointOf("Haus 1"));
     Running.Step(30);
     Running.Release(0);
@@ -180,7 +180,7 @@ TEST_F(StartScreen, ProjectsAreOnlyBuiltNearTheViewAndStaySelectedOutOfIt) {
 
 TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
     Open({"A", "B", "C", "D"});
-    // Something in the way of one of them: it stays, and the user is told.
+    // Project C cannot be deleted: it stays, and the user is told.
     DbManager::Connection().Execute(
         "CREATE TRIGGER Keep BEFORE DELETE ON Projekt WHEN old.Bezeichnung = 'C' "
         "BEGIN SELECT RAISE(ABORT, 'in use'); END");
@@ -191,7 +191,7 @@ TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
     Running.Tap("C");
     Running.Tap("D");
     Running.Tap("A");
-    Running.Step(15);  // no double click
+    Running.Step(15);  // longer than a double click
     Running.Tap("A");
     Running.Tap("DeleteButton/Button Layer");
     ASSERT_TRUE(Running.Shows("3 Projekte löschen?"));
@@ -213,7 +213,7 @@ TEST_F(StartScreen, InTheListEachRowDeletesItsProject) {
     Running.Step(30);
     Running.Release(0);
     Running.Step(2);
-    Running.Tap("B");  // opens nothing now
+    Running.Tap("B");  // opens nothing while projects are being deleted
     Running.Tap(Running.PointOf("Delete", 2));
     Running.Tap("Ja");
     Running.Step(5);
@@ -223,7 +223,7 @@ TEST_F(StartScreen, InTheListEachRowDeletesItsProject) {
     Running.Tap("Ja");
     Running.Step(5);
     EXPECT_EQ(Names(), "");
-    EXPECT_TRUE(Running.Shows("AddButton"));  // nothing is left to select
+    EXPECT_TRUE(Running.Shows("AddButton"));  // without projects, the selection ends
 }
 
 TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
@@ -231,7 +231,7 @@ TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
     Running.Tap("RightPanel/Edit");
     Running.Tap("A");
     Running.Back();
-    Running.Step(15);  // no double click
+    Running.Step(15);  // longer than a double click
     EXPECT_TRUE(Running.Shows("AddButton"));
     EXPECT_FALSE(Running.Quitting());
     Running.Tap("RightPanel/Edit");
@@ -249,7 +249,7 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
     Open();
     const struct {
         const char* what;
-        float pull, back;  // by the finger, which the list follows at half its way
+        float pull, back;  // pixels that the finger moves; the list moves half as far
         const char* answer;
     } cases[] = {{"without a login", 330, 0, nullptr},
                  {"not far enough", 290, 0, nullptr},
@@ -278,7 +278,7 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         Screen()->SetActive(true);
     }
     Running.Tap("OK");
-    Screen()->Get<ScrollView>()->Velocity = {0, -20000};  // flung against its end
+    Screen()->Get<ScrollView>()->Velocity = {0, -20000};  // flung against its end, not pulled
     Running.Step(90);
     EXPECT_FALSE(Running.Shows("Upload abgebrochen")) << "nobody has pulled it";
 }

@@ -10,7 +10,8 @@ namespace {
 
 using Uploading = RoomCaptureApp;
 
-// What the desktop reads of the walls is computed when the user leaves the rooms. A battery may be empty before.
+// The wall lines for the desktop are computed when the user leaves the rooms. If the app ended before, for example with
+// an empty battery, the upload computes them.
 TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     HttpsServer server;
     Cloud::Host = server.Url().substr(std::string("https://").size());
@@ -21,8 +22,8 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     SettingsManager::Password = "issued by the service";
 
     const struct {
-        const char *name, *damage;  // done to the file; null: nothing is drawn there
-        const char* arrives;        // of the house: rows, walls, those with a text, boilers
+        const char *name, *damage;  // SQL that damages the house; null: the test draws no rooms
+        const char* arrives;        // counts of houses, walls, walls with Json and boilers
     } HOUSES[] = {
         {"open", nullptr, "1 4 4 1"},
         {"partly damaged", "UPDATE Wand SET PositionX = 100000 WHERE ID = (SELECT max(ID) FROM Wand)", "1 8 0 1"},
@@ -65,7 +66,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     {
         const auto patience = std::exchange(SqliteDatabase::Patience, 10);
         DbManager::Connection().WaitAgain();
-        SqliteDatabase backup(Folder / DbManager::DBNAME_BRIMOVA);  // what is read cannot be written
+        SqliteDatabase backup(Folder / DbManager::DBNAME_BRIMOVA);  // locks the file, which can still be read
         backup.Begin();
         upload("Upload abgebrochen");
         backup.Rollback();
@@ -73,7 +74,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     }
     DBUpload::InitializeUpload();
     EXPECT_TRUE(Running.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4"; }, 60));
-    Tap("LeaveButton");  // there may be hundreds of houses
+    Tap("LeaveButton");  // the user gives up, as there may be hundreds of houses
     EXPECT_FALSE(DBUpload::ActiveUpload());
     EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 12) << "it has gone on to the last one";
     EXPECT_TRUE(server.Requests().empty());
