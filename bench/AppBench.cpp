@@ -1,5 +1,5 @@
-// What users of the app notice, in a real window: how soon it is there, and how soon it answers. The projects have
-// notes, addresses and a preview picture each.
+// Measures what users of the app notice, in a real window: start-up time and reaction time. Also counts how often the
+// idle app wakes up. Each project has a note, addresses and a preview picture.
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
@@ -21,7 +21,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Made once, by the process that starts the others.
+// The data folder of the app, which the process `owner` has filled before it started the measurements.
 fs::path Data(int projects, pid_t owner = getppid()) {
     return fs::temp_directory_path() / ("app-bench-" + std::to_string(owner)) / std::to_string(projects);
 }
@@ -71,7 +71,7 @@ double FirstPicture(double started) {
 }
 
 long WakeUps() {
-    std::ifstream status("/proc/self/status");  // of the main thread
+    std::ifstream status("/proc/self/status");  // counts of the main thread
     for (std::string word; status >> word;)
         if (long count = 0; word == "voluntary_ctxt_switches:" && status >> count) return count;
     throw std::runtime_error("nobody counts");
@@ -94,7 +94,7 @@ Routine NoteWhenDrawn(std::atomic<double>* time) {
     *time = Now();
 }
 
-// The slowest of some turns.
+// The longest time from a turn of the mouse wheel to the finished frame.
 double WheelTurn(double) {
     Opened opened(500);
     std::atomic<double> drawn = 0;
@@ -130,7 +130,7 @@ int main(int count, char** words) {
     for (const int projects : {0, 500}) {
         if (!isFirst) break;
         const fs::path folder = Data(projects, getpid());
-        if (fork() == 0) {  // one process at a time may work with it
+        if (fork() == 0) {  // only one process at a time may use the data folder
             Fill(folder, projects);
             std::exit(0);
         }

@@ -1,4 +1,4 @@
-// Times of the database: start, one change, many rows.
+// Measures the database: start, single changes, many rows.
 
 #include <chrono>
 #include <cstdio>
@@ -86,7 +86,7 @@ int main() {
     });
     Measure("load them", 1, [&] { walls = Record::All<Wand>("Geschoss_UUID", ToDb(storey)); });
     int next = 0;
-    // Each change is on the disk before the next one begins: nearly all of this time is spent waiting for it.
+    // Each change is written to disk before the next one begins: the time is mostly spent waiting for the disk.
     Measure("change one property, up to the disk", 200, [&] { walls[next++ * 17]->SortNum = -1; });
     Transaction transaction;
     next = 0;

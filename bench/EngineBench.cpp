@@ -1,4 +1,4 @@
-// Times of the engine: start, frames, long lists, templates.
+// Measures the engine: start, frames, long lists, templates.
 #include <ctime>
 #include <iostream>
 #include <sstream>
@@ -16,14 +16,14 @@
 
 namespace {
 
-// Processor time of the main thread alone: the software renderer's own threads do not count.
+// CPU time of the main thread in seconds, without the threads of the software renderer.
 double Worked() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// Its first step compiles shaders and so on, which the measurements after it shall not contain.
+// An app without a window. `Open` runs the first frames, so that measurements do not include compiling shaders.
 struct Bench {
     const TemporaryFolder Folder;
     ::App App{{.Name = "Bench", .Headless = true, .Data = Folder}};
@@ -47,7 +47,7 @@ double FirstPicture(double started) {
     return Now() - started;
 }
 
-// 200 rooms of four walls, two floor plates and a window, with five labels each.
+// A scene with 200 rooms, each with four walls, two floor plates, a window and five labels.
 std::string Storey() {
     std::ostringstream xml;
     xml << R"(<Scene><Camera tag="MainCamera" at="50 80 50" turn="90 0 0" orthographic="true" half-height="55"/><Light turn="50 -30 0"/>)";
@@ -65,7 +65,7 @@ std::string Storey() {
     return xml.str();
 }
 
-// 1,000 rooms on five storeys: three walls, a floor and a radiator of eight ribs each.
+// Opens a house with 1,000 rooms on five storeys, each with three walls, a floor and a radiator of eight ribs.
 void BuildHouse(Bench& bench) {
     std::ostringstream xml;
     xml << R"(<Scene><Camera tag="MainCamera" at="-30 60 -30" turn="40 45 0"/><Light turn="50 -30 0"/>)"
@@ -126,7 +126,7 @@ double FrameWithoutChange(double) {
     return (Worked() - start) / 300;
 }
 
-// The mouse moves over 10,000 objects, most of them outside of the list that clips them.
+// The time of a frame while the mouse moves over 10,000 objects, most of them clipped by a list.
 double FindUnderMouse(double) {
     Bench bench;
     std::string rows;
@@ -142,7 +142,7 @@ double FindUnderMouse(double) {
     return (Worked() - start) / 300;
 }
 
-// 12,000 rooms with five fields each, opened and thrown upwards.
+// A scene with a list of rooms, whose rows have five fields each.
 std::string Rooms() {
     Assets::Add("tests/gallery");
     return R"(<Scene><Canvas><ScrollView anchor="fill" content="List"><LongList name="List" anchor="fill-top" rows="Prefabs/GalleryRoom"/></ScrollView></Canvas></Scene>)";

@@ -1,4 +1,4 @@
-// Processor time of drawing the house of the energy check on the main thread, with what the graphics driver does there.
+// Measures the CPU time that the main thread, with the graphics driver, needs to draw the house of the energy check.
 #include <unistd.h>
 
 #include <cstdio>
@@ -17,7 +17,7 @@ namespace {
 
 template <class Work>
 void Measure(const char* what, const char* aim, int times, Work work) {
-    double best = INFINITY;  // of three: the machine has other work too
+    double best = INFINITY;  // fastest of three rounds, as other processes disturb the measurement
     for (int round = 0; round < 3; ++round) {
         const double start = Worked();
         for (int i = 0; i < times; ++i) work(i);

@@ -1,4 +1,4 @@
-// Takes each measurement in a process of its own, so that none warms up another, and prints them as a table.
+// Runs each measurement in a process of its own, so that none benefits from the caches of another, and prints a table.
 #pragma once
 
 #include <sys/resource.h>
@@ -15,9 +15,9 @@
 
 struct Measurement {
     const char* Name;
-    double (*Take)(double started);  // seconds, or what the unit says
+    double (*Take)(double started);  // returns seconds, or a value in `Unit`; `started`: when its process began
     const char* Aim;
-    bool Draws = true;  // false: OpenGL takes the calls and does nothing, so that only our own code counts
+    bool Draws = true;  // false: OpenGL calls do nothing, so that only our own code is measured
     const char* Unit = "ms";
 };
 
@@ -50,16 +50,16 @@ inline Taken Take(const Measurement& measurement, char* program, std::size_t ind
     return taken;
 }
 
-// For main().
+// To be called by `main` with its arguments; returns the exit code.
 inline int PrintTable(std::span<const Measurement> measurements, int count, char** words) {
-    if (count == 4) {  // started by itself
+    if (count == 4) {  // this process takes a single measurement
         const double value = measurements[std::stoul(words[1])].Take(std::stod(words[2]));
         return write(std::stoi(words[3]), &value, sizeof(value)) == sizeof(value) ? 0 : 1;
     }
     std::printf("%-54s %10s %11s   %s\n", "", "", "memory", "aim");
     for (std::size_t i = 0; i < measurements.size(); ++i) {
         const Measurement& measurement = measurements[i];
-        Taken best;  // of three: the machine has other work too
+        Taken best;  // least values of three rounds, as other processes disturb the measurement
         for (int round = 0; round < 3; ++round) {
             const Taken taken = Take(measurement, words[0], i);
             best = {std::min(best.Value, taken.Value), std::min(best.Megabytes, taken.Megabytes)};

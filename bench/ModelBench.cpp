@@ -1,4 +1,4 @@
-// Times and memory of houses with 10, 100 and 1,000 rooms, each with a window, a door and a heater.
+// Measures time and memory for the records of houses with 10, 100 and 1,000 rooms.
 
 #include <malloc.h>
 
@@ -33,7 +33,7 @@ void Measure(int rooms) {
     auto house = Haus::Open(*project);
     Print("draw and furnish them", rooms, Time([&] { Build(*house, rooms); }));
 
-    double best = INFINITY;  // of three: the machine has other work too
+    double best = INFINITY;  // fastest of three rounds, as other processes disturb the measurement
     for (int i = 0; i < 3; ++i) {
         house = nullptr;
         const std::size_t before = mallinfo2().uordblks;

@@ -1,4 +1,4 @@
-// Times of what is computed from the plan of a storey with 20, 200 and 2,000 rooms.
+// Measures computations on the plan of a storey with 20, 200 and 2,000 rooms.
 
 #include <chrono>
 #include <cstdio>
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int ROWS = 10;
 
-// Rooms in rows, each a little further to the right than the one below.
+// Rooms in rows, each row shifted a little to the right of the row below.
 std::vector<PlanRoom> Storey(int rooms) {
     std::vector<PlanRoom> plan;
     for (int i = 0; i < rooms; ++i) {

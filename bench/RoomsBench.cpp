@@ -1,5 +1,4 @@
-// Processor time of the tree and the table of a house with 1,000 rooms, on the main thread and with what the graphics
-// driver does there.
+// Measures the CPU time of the main thread, with the graphics driver, for tree and table of a house with 1,000 rooms.
 #include <unistd.h>
 
 #include <cstdio>

@@ -5,7 +5,7 @@
 #include "model/Tuer.h"
 #include "model/heating/Heizung.h"
 
-// A house of so many rooms, 200 on a storey, each with a window, a door and a heater.
+// Adds rooms to a house, 200 on each storey, each with a window, a door and a heater.
 inline void Build(Haus& house, int rooms) {
     constexpr int ROWS = 10, ON_A_STOREY = 200;
     Transaction transaction;

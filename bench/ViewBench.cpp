@@ -1,5 +1,5 @@
-// Processor time of showing houses with 10, 100 and 1,000 rooms, on the main thread and with what the graphics driver
-// does there; and the memory of the whole process. Each house has a process of its own.
+// Measures the CPU time that the main thread, with the graphics driver, needs to show houses with 10, 100 and 1,000
+// rooms, and the memory of the process. Each house is measured in a process of its own.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -70,7 +70,7 @@ void Run(const std::filesystem::path& folder) {
     eye->SetPosition({20, 30, 15});
     eye->SetAngles({90, 0, 0});
     const Ref<PlanView> plan = PlanView::Instance();
-    Measure("the first picture of any house", "", 1, [&](int) { app.Step(); });  // the driver makes its programs
+    Measure("the first picture of any house", "", 1, [&](int) { app.Step(); });  // the driver compiles shaders
     Measure("open it as a plan", "300 ms", 1, [&](int) {
         house = Haus::Open(*project);
         plan->Show({*house, 1, true});

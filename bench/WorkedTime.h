@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-// Processor time of this thread in ms. Other work of the machine does not count.
+// CPU time that the calling thread has used, in ms. Unlike wall-clock time, it does not depend on other processes.
 inline double Worked() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
