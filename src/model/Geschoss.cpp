@@ -185,7 +185,7 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     for (const PlanRoom& room : before)
         if (!stay.contains(room.Id)) {
             Raum& gone = *Record::Find<Raum>(room.Id);
-            if (const Ref<Raum> heir = HeirOf(room, rooms)) {
+            if (const Ref<Raum> heir = HeirOf(room, changed)) {
                 for (const HeizkreisRaum& place : gone.Heizkreise) place.Heizkreis->AddRaum(*heir);
                 if (gone.Aufstellraum) ParentHaus->Waermeerzeuger().SetAufstellraum(*heir);
                 if (!heir->Heizkoerper().empty()) heir->Beheizt = true;

@@ -377,4 +377,9 @@ TEST_F(HeatingTest, JoinedRoomsKeepHeatersCircuitsAndBoiler) {
     Storey->SetPlan(plan);
     EXPECT_EQ(Room(0).Heizkreise.size(), 2u);
     EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(0));
+
+    // A new room may take the place of another one.
+    Storey->SetPlan({Cell({0, 6.3_d, 0, 6.3_d})});
+    EXPECT_EQ(Room(0).Heizkreise.size(), 2u);
+    EXPECT_EQ(House->Waermeerzeuger().Aufstellraum, &Room(0));
 }
