@@ -123,16 +123,15 @@ void Angrenzungen::Follow() const {
     }
 }
 
-Angrenzung Angrenzungen::Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched) {
+Angrenzung Angrenzungen::Of(const Oeffnung& opening, const std::vector<Wand*>& facing, const Raum* switched) {
     const Wand &first = *opening.ErsteWand(), *second = opening.ZweiteWand();
     if (!second) {
         // An opening in an inside wall, but in front of no room, leads outdoors.
-        const auto faces = [&](const Wand* other) { return Facing(first.Plan(), other->Plan()); };
-        const bool besideRooms = first.Angrenztyp == Innen && std::ranges::any_of(behind, faces);
+        const bool besideRooms = first.Angrenztyp == Innen && !facing.empty();
         return besideRooms ? Angrenzung() : Angrenzung{first.Angrenztyp, first.Angrenzart};
     }
     const auto heated = [&](const Wand* wall) { return IsHeated(*wall->ParentRaum, switched); };
     // If all rooms behind the wall are heated, only the user can have set the wall to unheated.
-    const bool chosen = first.Angrenzart == unbeheizt && std::ranges::all_of(behind, heated);
+    const bool chosen = first.Angrenzart == unbeheizt && std::ranges::all_of(facing, heated);
     return {Innen, chosen || !heated(&first) || !heated(second) ? unbeheizt : beheizt};
 }

@@ -41,8 +41,9 @@ public:
     void HandOver(const Wand& wall, Wand& heir);
     void Follow() const;
 
-    // What follows from the plan for a window or door. `behind` has the walls of other rooms behind the opening's wall.
-    static Angrenzung Of(const Oeffnung& opening, const std::vector<Wand*>& behind, const Raum* switched = nullptr);
+    // The Angrenzung of a window or door according to the plan. `facing` has the walls of other rooms that are `Facing`
+    // its wall.
+    static Angrenzung Of(const Oeffnung& opening, const std::vector<Wand*>& facing, const Raum* switched = nullptr);
 
 private:
     static std::unordered_set<Guid> ChosenIn(const Geschoss& storey, const Raum* switched = nullptr);

@@ -30,7 +30,9 @@ void Element::TakeValues(const Element& vorlage) {
 void Oeffnung::LeadTo(Wand* next) {
     Wand* const wall = ErsteWand();
     SetWaende(wall, next);
-    const Angrenzung behind = Angrenzungen::Of(*this, wall->Dahinter());
+    std::vector<Wand*> facing = wall->Dahinter();
+    std::erase_if(facing, [plan = wall->Plan()](const Wand* other) { return !Facing(plan, other->Plan()); });
+    const Angrenzung behind = Angrenzungen::Of(*this, facing);
     Angrenztyp = behind.Typ;
     Angrenzart = behind.Art;
 }

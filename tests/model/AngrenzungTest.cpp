@@ -114,6 +114,15 @@ TEST_F(HouseTest, ANewWindowTakesWhatLiesBehindItsWall) {
     }
 }
 
+TEST_F(HouseTest, ANewDoorFollowsItsWallWhateverTouchesTheCorner) {
+    Draw({"ab", " c"});
+    Room(2).Beheizt = false;
+    Wand& wall = WallOf(Room(0), rechts);
+    ASSERT_EQ(Of(wall), HEATED);
+    wall.Angrenzart = unbeheizt;
+    EXPECT_EQ(Of(*Tuer::Create(wall, wall.Plan().Center(), &WallOf(Room(1), links))), UNHEATED);
+}
+
 TEST_F(HouseTest, ADoorStaysBetweenRoomsOfWhichOneGetsShorter) {
     Draw({"aa", "bb"});
     Wand &below = WallOf(Room(1), oben), &above = WallOf(Room(0), unten);
