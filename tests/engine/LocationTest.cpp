@@ -10,7 +10,7 @@
 
 namespace {
 
-// A stand-in for the desktop's location service, on a bus of its own.
+// A fake of the desktop's location service, on a bus of its own.
 class FakeService {
 public:
     std::atomic<bool> Finds = false, IsSlow = false;
@@ -39,6 +39,9 @@ private:
                      GVariant*, GDBusMethodInvocation* call, gpointer self) {
         FakeService& service = *static_cast<FakeService*>(self);
         const std::string method = name;
+        // Like GNOME, refuses apps without a menu entry.
+        if (method == "Start" && !std::filesystem::exists("src/" + service.m_app + ".desktop"))
+            return g_dbus_method_invocation_return_dbus_error(call, "org.freedesktop.DBus.Error.AccessDenied", "");
         g_dbus_method_invocation_return_value(call, method == "GetClient" ? g_variant_new("(o)", "/client") : nullptr);
         if (method == "DeleteClient") ++service.Released;
         if (method != "Start") return;
@@ -55,12 +58,15 @@ private:
         if (property == "AvailableAccuracyLevel") return g_variant_new_uint32(service.Level);
         return g_variant_new_double(property == "Latitude" ? 52.52 : 13.405);
     }
-    static gboolean Set(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant*, GError**,
-                        gpointer) {
+    static gboolean Set(GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar* name, GVariant* value,
+                        GError**, gpointer self) {
+        if (name == std::string("DesktopId"))
+            static_cast<FakeService*>(self)->m_app = g_variant_get_string(value, nullptr);
         return true;
     }
 
     static constexpr GDBusInterfaceVTable ANSWERS = {&Call, &Get, &Set, {}};
+    std::string m_app;
     TestBus m_bus{"DBUS_SYSTEM_BUS_ADDRESS",
                   "org.freedesktop.GeoClue2",
                   INTERFACES,

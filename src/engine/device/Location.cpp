@@ -38,7 +38,8 @@ public:
         Stop();
         m_status = Status::Initialising;
         m_search.reset(g_cancellable_new());
-        gclue_client_proxy_create("brimova", GCLUE_ACCURACY_LEVEL_EXACT, m_search.get(), &Created, this);
+        // The desktop finds the app's menu entry, Brimova.desktop, by this name, and refuses apps without one.
+        gclue_client_proxy_create("Brimova", GCLUE_ACCURACY_LEVEL_EXACT, m_search.get(), &Created, this);
     }
 
     void Stop() override {
