@@ -125,8 +125,8 @@ constexpr Measurement MEASUREMENTS[] = {
 
 }
 
-int main(int count, char** words) {
-    const bool isFirst = count == 1;
+int main(int argc, char** argv) {
+    const bool isFirst = argc == 1;
     for (const int projects : {0, 500}) {
         if (!isFirst) break;
         const fs::path folder = Data(projects, getpid());
@@ -136,7 +136,7 @@ int main(int count, char** words) {
         }
         wait(nullptr);
     }
-    const int result = PrintTable(MEASUREMENTS, count, words);
+    const int result = PrintTable(MEASUREMENTS, argc, argv);
     if (isFirst) fs::remove_all(Data(0, getpid()).parent_path());
     return result;
 }

@@ -1,8 +1,8 @@
 // Measures the engine: start, frames, long lists, templates.
-#include <ctime>
 #include <iostream>
 #include <sstream>
 
+#include "CpuTime.h"
 #include "Measurement.h"
 #include "engine/app/App.h"
 #include "engine/draw/Draw.h"
@@ -15,13 +15,6 @@
 #include "support/TemporaryFolder.h"
 
 namespace {
-
-// CPU time of the main thread in seconds, without the threads of the software renderer.
-double Worked() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
 
 // An app without a window. `Open` runs the first frames, so that measurements do not include compiling shaders.
 struct Bench {
@@ -110,20 +103,20 @@ double FrameWithOneChange(double) {
     bench.Open(Storey());
     const auto label = Scene::Find("Label500")->Get<Text>();
     constexpr int FRAMES = 60;
-    const double start = Worked();
+    const double start = CpuTime();
     for (int i = 0; i < FRAMES; ++i) {
         label->Text = std::to_string(i) + " m";
         bench.App.Step();
     }
-    return (Worked() - start) / FRAMES;
+    return (CpuTime() - start) / FRAMES;
 }
 
 double FrameWithoutChange(double) {
     Bench bench;
     bench.Open(Storey());
-    const double start = Worked();
+    const double start = CpuTime();
     bench.App.Step(300);
-    return (Worked() - start) / 300;
+    return (CpuTime() - start) / 300;
 }
 
 // The time of a frame while the mouse moves over 10,000 objects, most of them clipped by a list.
@@ -134,12 +127,12 @@ double FindUnderMouse(double) {
     bench.Open(
         R"(<Scene><Canvas><ScrollView anchor="fill" content="Rows"><VerticalLayout name="Rows" anchor="fill-top" fit="height">)" +
         rows + "</VerticalLayout></ScrollView></Canvas></Scene>");
-    const double start = Worked();
+    const double start = CpuTime();
     for (int i = 0; i < 300; ++i) {
         bench.App.Move(-1, {100 + i, 700 - i});
         bench.App.Step();
     }
-    return (Worked() - start) / 300;
+    return (CpuTime() - start) / 300;
 }
 
 // A scene with a list of rooms, whose rows have five fields each.
@@ -152,10 +145,10 @@ double OpenLongList(double) {
     Bench bench;
     bench.Open(Rooms());
     const auto list = Scene::Get<LongList>();
-    const double start = Worked();
+    const double start = CpuTime();
     list->Show(12'000);
     bench.App.Step();
-    return Worked() - start;
+    return CpuTime() - start;
 }
 
 double ScrollLongList(double) {
@@ -167,12 +160,12 @@ double ScrollLongList(double) {
     });
     list->Show(12'000);
     bench.App.Step();
-    const double start = Worked();
+    const double start = CpuTime();
     for (int i = 0; i < 100; ++i) {
         Scene::Get<ScrollView>()->Velocity = {0, 4000};
         bench.App.Step();
     }
-    return (Worked() - start) / 100;
+    return (CpuTime() - start) / 100;
 }
 
 double OpenTemplate(double) {
@@ -185,10 +178,10 @@ double OpenTemplate(double) {
     const auto rows = Load<Template>("bench_scene")->Children[0].Children[0];
     std::vector<double> times;
     for (int i = 0; i < 5; ++i) {
-        const double start = Worked();
+        const double start = CpuTime();
         const auto made = Scene::Create(rows, Scene::Find("Canvas"));
         bench.App.Step();
-        times.push_back(Worked() - start);
+        times.push_back(CpuTime() - start);
         Destroy(made);
         bench.App.Step();
     }
@@ -210,4 +203,4 @@ constexpr Measurement MEASUREMENTS[] = {
 
 }
 
-int main(int count, char** words) { return PrintTable(MEASUREMENTS, count, words); }
+int main(int argc, char** argv) { return PrintTable(MEASUREMENTS, argc, argv); }

@@ -1,9 +1,5 @@
 // Measures the CPU time that the main thread, with the graphics driver, needs to draw the house of the energy check.
-#include <unistd.h>
-
-#include <cstdio>
-
-#include "WorkedTime.h"
+#include "CpuTime.h"
 #include "engine/app/App.h"
 #include "engine/draw/Draw.h"
 #include "engine/resources/Load.h"
@@ -12,21 +8,6 @@
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
 #include "support/TemporaryFolder.h"
-
-namespace {
-
-template <class Work>
-void Measure(const char* what, const char* aim, int times, Work work) {
-    double best = INFINITY;  // fastest of three rounds, as other processes disturb the measurement
-    for (int round = 0; round < 3; ++round) {
-        const double start = Worked();
-        for (int i = 0; i < times; ++i) work(i);
-        best = std::min(best, (Worked() - start) / times);
-    }
-    std::printf("%-48s %7.2f ms   %s\n", what, best, aim);
-}
-
-}
 
 int main() {
     const TemporaryFolder folder;
@@ -50,7 +31,7 @@ int main() {
         app.Step();
     });
     Measure("1,000 fingers find what lies under them", "", 10, [&](int) {
-        for (int i = 0; i < 1000; ++i) house->Touched({float(i % 40) * 32, float(i / 40) * 32});
+        for (int i = 0; i < 1000; ++i) house->PickPart({float(i % 40) * 32, float(i / 40) * 32});
     });
     Measure("a frame of a ride", "10 ms", 60, [&](int i) {
         if (i == 0) camera->Present(Poses::FREE);

@@ -51,17 +51,17 @@ inline Taken Take(const Measurement& measurement, char* program, std::size_t ind
 }
 
 // To be called by `main` with its arguments; returns the exit code.
-inline int PrintTable(std::span<const Measurement> measurements, int count, char** words) {
-    if (count == 4) {  // this process takes a single measurement
-        const double value = measurements[std::stoul(words[1])].Take(std::stod(words[2]));
-        return write(std::stoi(words[3]), &value, sizeof(value)) == sizeof(value) ? 0 : 1;
+inline int PrintTable(std::span<const Measurement> measurements, int argc, char** argv) {
+    if (argc == 4) {  // this process takes a single measurement
+        const double value = measurements[std::stoul(argv[1])].Take(std::stod(argv[2]));
+        return write(std::stoi(argv[3]), &value, sizeof(value)) == sizeof(value) ? 0 : 1;
     }
     std::printf("%-54s %10s %11s   %s\n", "", "", "memory", "aim");
     for (std::size_t i = 0; i < measurements.size(); ++i) {
         const Measurement& measurement = measurements[i];
         Taken best;  // least values of three rounds, as other processes disturb the measurement
         for (int round = 0; round < 3; ++round) {
-            const Taken taken = Take(measurement, words[0], i);
+            const Taken taken = Take(measurement, argv[0], i);
             best = {std::min(best.Value, taken.Value), std::min(best.Megabytes, taken.Megabytes)};
         }
         const bool isTime = measurement.Unit == std::string("ms");

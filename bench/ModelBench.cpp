@@ -57,7 +57,7 @@ void Measure(int rooms) {
               moved = transaction.Commit();
           }),
           "2 ms and the disk");
-    Print("take it back", rooms, Time([&] { moved.TakeBack(); }), "1 ms and the disk");
+    Print("take it back", rooms, Time([&] { moved.Revert(); }), "1 ms and the disk");
 }
 
 }

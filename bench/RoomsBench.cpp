@@ -1,11 +1,7 @@
 // Measures the CPU time of the main thread, with the graphics driver, for tree and table of a house with 1,000 rooms.
-#include <unistd.h>
-
-#include <cstdio>
-
 #include "Brimova.h"
+#include "CpuTime.h"
 #include "SampleHouse.h"
-#include "WorkedTime.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "engine/draw/Draw.h"
@@ -17,13 +13,6 @@
 #include "support/TemporaryFolder.h"
 
 namespace {
-
-template <class Work>
-void Measure(const char* what, const char* aim, int times, Work work) {
-    const double start = Worked();
-    for (int i = 0; i < times; ++i) work(i);
-    std::printf("%-44s %9.2f ms   %s\n", what, (Worked() - start) / times, aim);
-}
 
 void Run(const std::filesystem::path& folder) {
     App app({.Name = "Bench", .Headless = true, .Size = {1280, 800}, .Data = folder});

@@ -6,8 +6,8 @@
 #include <cstdio>
 #include <fstream>
 
+#include "CpuTime.h"
 #include "SampleHouse.h"
-#include "WorkedTime.h"
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "engine/app/App.h"
@@ -21,20 +21,11 @@
 
 namespace {
 
-int s_rooms = 0;
-
-template <class Work>
-void Measure(const char* what, const char* aim, int times, Work work) {
-    const double start = Worked();
-    for (int i = 0; i < times; ++i) work(i);
-    std::printf("%-36s %5d rooms %9.2f ms   %s\n", what, s_rooms, (Worked() - start) / times, aim);
-}
-
 void PrintMemory(const char* aim) {
     long pages = 0, resident = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident;
-    std::printf("%-36s %5d rooms %9.0f MB   %s\n", "memory of the app", s_rooms,
-                double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6, aim);
+    std::printf("%-44s %9.0f MB   %s\n", "memory of the app", double(resident) * double(sysconf(_SC_PAGESIZE)) / 1e6,
+                aim);
 }
 
 void MoveWall(const Decimal& by) {
@@ -45,7 +36,8 @@ void MoveWall(const Decimal& by) {
     storey.SetPlan(plan);
 }
 
-void Run(const std::filesystem::path& folder) {
+void Run(const std::filesystem::path& folder, int rooms) {
+    std::printf("%d rooms\n", rooms);
     App app({.Name = "Bench", .Headless = true, .Data = folder});
     Draw::OnlyWhenRead = false;
     if (!DbManager::InitDBConnection()) return;
@@ -54,7 +46,7 @@ void Run(const std::filesystem::path& folder) {
     DataManager::Current_Projekt = project;
     {
         const auto house = Haus::Open(*project);
-        Build(*house, s_rooms);
+        Build(*house, rooms);
         house->Waermeerzeuger().SetAufstellraum(house->getGeschoss(1)->Raeume.front());
     }
     const Ref<Object> eye = Scene::New("Camera");
@@ -94,7 +86,7 @@ void Run(const std::filesystem::path& folder) {
     camera->FieldOfView = 20;
     camera->Layers = AllBut(Seen::Decke);
     eye->SetPosition({100, 150, -200});
-    eye->SetTurn(TurnTowards({-60, -145, 215}));
+    eye->SetRotation(RotationTowards({-60, -145, 215}));
     const Ref<HouseView> view = HouseView::Instance();
     view->Labels = canvas;
     Measure("show it in 3D", "800 ms", 1, [&](int) {
@@ -103,7 +95,7 @@ void Run(const std::filesystem::path& folder) {
     });
     PrintMemory("320 MB");
     Measure("turn it", "16 ms", 60, [&](int) {
-        eye->TurnAbout({40, 5, 15}, {0, 1, 0}, 3);
+        eye->RotateAbout({40, 5, 15}, {0, 1, 0}, 3);
         app.Step();
     });
     Measure("move a wall, up to the picture in 3D", "", 4, [&](int i) {
@@ -121,11 +113,10 @@ void Run(const std::filesystem::path& folder) {
 int main() {
     const TemporaryFolder folder;
     for (const int rooms : {10, 100, 1000}) {
-        s_rooms = rooms;
         if (const pid_t child = fork()) {
             waitpid(child, nullptr, 0);
         } else {
-            Run(folder / std::to_string(rooms));
+            Run(folder / std::to_string(rooms), rooms);
             std::fflush(stdout);
             _exit(0);
         }

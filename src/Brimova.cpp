@@ -14,7 +14,7 @@ void Open(App& app, const std::string& scene) {
     TAVUNCamera::ChooseFiles = &PictureChooser::Open;
     GUIScene::Rooms = std::make_unique<RoomScene>();
     GUIScene::House = std::make_unique<CheckScene>();
-    app.Open(scene);
+    app.Open(scene);  // its first component, Initializer, opens the database
 }
 
 }

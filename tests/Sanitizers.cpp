@@ -1,4 +1,4 @@
-// Default options of the memory checks (AddressSanitizer and LeakSanitizer) in every test program.
+// Default options of the memory checks (AddressSanitizer and LeakSanitizer) in the test programs and the driver.
 
 // LeakSanitizer ignores these libraries, which keep memory until the process ends.
 extern "C" const char* __lsan_default_suppressions() {

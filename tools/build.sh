@@ -1,5 +1,5 @@
-# Functions for ./run, ./test and tests/drive. `build run Brimova` installs missing packages and builds the target
-# Brimova with the preset `run` of CMakePresets.json.
+# Functions for ./run, ./test, tests/drive and bench/run. `build run Brimova` installs missing packages and builds the
+# target Brimova with the preset `run` of CMakePresets.json.
 
 # The preset for tests and the driver: `quick` if QUICK is set, else `test`, with sanitizers.
 tests=${QUICK:+quick}

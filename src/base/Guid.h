@@ -15,7 +15,7 @@ public:
     static Guid New();
     // Accepts upper and lower case, with or without hyphens; with hyphens also in braces or parentheses.
     static std::optional<Guid> Parse(std::string_view text);
-    // 36 characters in lower case: "f81d4fae-7dec-41d0-a765-00a0c91e6bf6"
+    // Returns 36 characters in lower case, such as "f81d4fae-7dec-41d0-a765-00a0c91e6bf6".
     std::string ToString() const;
 
     bool Empty() const { return *this == Guid(); }

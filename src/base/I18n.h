@@ -24,3 +24,8 @@ struct I18n_String {
     const std::string& Text() const { return Language == 0 ? de : en; }
     bool operator==(const I18n_String&) const = default;
 };
+
+// "1 Raum", "3 Räume"
+inline I18n_String Counted(std::size_t count, const I18n_String& one, const I18n_String& several) {
+    return std::to_string(count) + " " + (count == 1 ? one : several);
+}

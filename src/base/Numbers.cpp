@@ -92,10 +92,10 @@ std::string Numbers::DoubleToString(double value, std::string_view format) {
     return text;
 }
 
-std::string Numbers::ForUser(std::string stored) {
+std::string Numbers::WithSystemSeparator(std::string stored) {
     static const std::string ofSystem = MarkOfSystem();
     const auto point = stored.find('.');
-    if (point != stored.npos) stored.replace(point, 1, UserMark.empty() ? ofSystem : UserMark);
+    if (point != stored.npos) stored.replace(point, 1, SeparatorOverride.empty() ? ofSystem : SeparatorOverride);
     return stored;
 }
 

@@ -13,15 +13,15 @@ namespace Numbers {
 std::string Stored(double value);
 std::string Stored(float value);
 
-// Text for the user, with a decimal comma and without thousands separators. Behind the point of the format, 0 is a
-// decimal place that is always written, # one that is left out if it is zero: "0.00", "0.##", "0". A unit may follow:
-// "0.00m".
+// Text for the user, with a decimal comma and without thousands separators. After the point of the format, 0 stands for
+// a decimal place that is always written, # for one that is dropped if it is a trailing zero: "0.00", "0.##", "0". A
+// unit may follow: "0.00m".
 std::string DoubleToString(double value, std::string_view format);
 
 // Replaces the decimal point of a stored number by the decimal separator of the system locale, as other programs of the
 // user expect it.
-std::string ForUser(std::string stored);
-inline std::string UserMark;  // decimal separator for ForUser; empty: the one of the system locale
+std::string WithSystemSeparator(std::string stored);
+inline std::string SeparatorOverride;  // decimal separator for WithSystemSeparator; empty: the one of the system locale
 
 // Parses stored and typed numbers. The last point or comma is the decimal separator; before it, the other of the two
 // signs may separate thousands. T is double, float, Decimal or int.

@@ -11,7 +11,7 @@ inline I18n_String ShownName(const std::string& name) {
     return HasName(name) ? I18n_String(name) : I18n_String("(ohne Namen)", "(unnamed)");
 }
 
-// Lists names for a message: "Küche, Flur, Bad". Of more than eight names, only counts the others.
+// Lists up to eight names for a message, and counts the rest: "Küche, Flur, Bad", "..., Bad und 3 weitere".
 inline std::string ShownNames(const std::vector<std::string>& names) {
     constexpr std::size_t MOST = 8;
     std::string shown;

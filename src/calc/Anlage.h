@@ -20,6 +20,7 @@ struct Anlage {
     double VerbrauchGemessenkWh = 0, VerbrauchGemessenWWkWh = 0, VerbrauchGemessenHzkWh = 0;
     double VerbrauchHeizung = 0, VerbrauchkWh = 0, VerbrauchQM = 0, VerbrauchHeizungQM = 0;
     double VerbrauchLiter = 0;  // main generator only
+    // VerbrauchWarmwasserLiter is for the reported period. In the estimate for a new boiler, it includes heating.
     double VerbrauchWarmwasser = 0, VerbrauchWarmwasserQM = 0, VerbrauchWarmwasserLiter = 0;
 
     double VerbrauchPrimaerGemessen = 0;  // as reported, in the unit of the fuel

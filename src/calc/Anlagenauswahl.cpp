@@ -13,9 +13,10 @@ using Anlage::CHeizsystem;
 using Kennwerte = Anlage::sProzessbereichsKennwerte;
 using Data::Gebauede::CHeatingData;
 
-constexpr int TODAY = std::numeric_limits<int>::max();
+constexpr int NO_LAST_YEAR = std::numeric_limits<int>::max();
 
-// The entry that applies to a year. Each entry applies up to and including its own year; the last one must have TODAY.
+// The entry that applies to a year. Each entry applies up to and including its own year; the last one must have
+// NO_LAST_YEAR.
 template <class T = Kennwerte>
 T ByAge(int year, std::initializer_list<std::pair<int, T>> ages) {
     return std::ranges::lower_bound(ages, year, {}, &std::pair<int, T>::first)->second;
@@ -42,21 +43,21 @@ Generator Boiler(const CHeatingData& device, bool isVariant, const Anlage::CAnla
     if (device.Source == WoodPellets) return {AK.Data0000Holzpelletofen, AK.DataNull, EBrennstoff::Holz};
 
     const EBrennstoff fuel = device.Source == Gas ? EBrennstoff::Gas : EBrennstoff::Oel;
-    int year = device.NewBurner ? TODAY : device.YearOfConstruction;
+    int year = device.NewBurner ? NO_LAST_YEAR : device.YearOfConstruction;
     if (device.IsCondensing) {
-        if (isVariant) year = TODAY;
+        if (isVariant) year = NO_LAST_YEAR;
         return ByAge<Generator>(year, {{1986, {AK.Data7121BWKessel(), AK.Data6101BWKessel(), fuel}},
                                        {1994, {AK.Data7122BWKessel(), AK.Data6102BWKessel(), fuel}},
                                        {1998, {AK.Data7123BWKessel(), AK.Data6103BWKessel(), fuel}},
-                                       {TODAY, {AK.Data7124BWKessel(), AK.Data6104BWKessel(), fuel}}});
+                                       {NO_LAST_YEAR, {AK.Data7124BWKessel(), AK.Data6104BWKessel(), fuel}}});
     }
     if (device.IsLowTemperature)
         return ByAge<Generator>(year, {{1986, {AK.Data7111NTKessel(), AK.Data6091NTKessel(), fuel}},
                                        {1994, {AK.Data7112NTKessel(), AK.Data6092NTKessel(), fuel}},
-                                       {TODAY, {AK.Data7113NTKessel(), AK.Data6093NTKessel(), fuel}}});
+                                       {NO_LAST_YEAR, {AK.Data7113NTKessel(), AK.Data6093NTKessel(), fuel}}});
     return ByAge<Generator>(year, {{1986, {AK.Data7101KTKessel(), AK.Data6081KTKessel(), fuel}},
                                    {1994, {AK.Data7102KTKessel(), AK.Data6082KTKessel(), fuel}},
-                                   {TODAY, {AK.Data7103KTKessel(), AK.Data6083KTKessel(), fuel}}});
+                                   {NO_LAST_YEAR, {AK.Data7103KTKessel(), AK.Data6083KTKessel(), fuel}}});
 }
 
 Generator MainGenerator(const Data::Gebauede::CGebaeudeData& request, const Anlage::CAnlagenKennwerte& AK) {
@@ -81,7 +82,7 @@ EBrennstoff FuelOf(CHeatingData::SourceType source) {
 
 // Distribution values for stoves and water heaters in the rooms themselves, which have short pipes.
 Kennwerte Decentral(int year, const Anlage::CAnlagenKennwerte& AK) {
-    return ByAge(year, {{1994, AK.Data6031VerteilungWWDezentral}, {TODAY, AK.Data6032VerteilungWWDezentral}});
+    return ByAge(year, {{1994, AK.Data6031VerteilungWWDezentral}, {NO_LAST_YEAR, AK.Data6032VerteilungWWDezentral}});
 }
 
 }
@@ -98,7 +99,7 @@ void CVorgang::SetzeHeizung(bool Zentral, bool Zusatz, EBrennstoff BSZusatz, dou
         main.pkErzeuger = MainGenerator(*Data, AK).Heating;
         main.pkVerteilung = ByAge(year, {{1978, AK.Data7031ZentralVerteilung},
                                          {1994, AK.Data7033ZentralVerteilung},
-                                         {TODAY, AK.Data7034ZentralVerteilung}});
+                                         {NO_LAST_YEAR, AK.Data7034ZentralVerteilung}});
         main.pkUebergabe = AK.Data7010ZentralHThermostat;
     }
     auto& branches = Gebaeude->Anlagen.Heizungsbereiche;
@@ -119,12 +120,13 @@ void CVorgang::SetzeWarmwasser(EWarmwasser WW, bool Zirkulation, bool Solarpuffe
             branch.Brennstoff = generator.HotWaterFuel;
             // In houses built up to 1978 the pipes are as old as the house, in newer ones as old as the generator.
             const int pipes = year <= 1978 ? year : std::max(deviceYear, 1979);
-            branch.pkVerteilung = Zirkulation ? ByAge(pipes, {{1978, AK.Data6011VerteilungWWZentralZirkulation},
-                                                              {1994, AK.Data6013VerteilungWWZentralZirkulation},
-                                                              {TODAY, AK.Data6014VerteilungWWZentralZirkulation}})
-                                              : ByAge(pipes, {{1978, AK.Data6021VerteilungWWZentral},
-                                                              {1994, AK.Data6023VerteilungWWZentral},
-                                                              {TODAY, AK.Data6024VerteilungWWZentral}});
+            branch.pkVerteilung = Zirkulation
+                                      ? ByAge(pipes, {{1978, AK.Data6011VerteilungWWZentralZirkulation},
+                                                      {1994, AK.Data6013VerteilungWWZentralZirkulation},
+                                                      {NO_LAST_YEAR, AK.Data6014VerteilungWWZentralZirkulation}})
+                                      : ByAge(pipes, {{1978, AK.Data6021VerteilungWWZentral},
+                                                      {1994, AK.Data6023VerteilungWWZentral},
+                                                      {NO_LAST_YEAR, AK.Data6024VerteilungWWZentral}});
             break;
         }
         case EWarmwasser::Elektrospeicher:
@@ -133,14 +135,15 @@ void CVorgang::SetzeWarmwasser(EWarmwasser WW, bool Zirkulation, bool Solarpuffe
             branch.Brennstoff = EBrennstoff::Strom;
             break;
         case EWarmwasser::Gasdurchlauferhitzer:
-            branch.pkErzeuger = ByAge(deviceYear, {{1994, AK.Data6211GasDurchlauf}, {TODAY, AK.Data6212GasDurchlauf}});
+            branch.pkErzeuger =
+                ByAge(deviceYear, {{1994, AK.Data6211GasDurchlauf}, {NO_LAST_YEAR, AK.Data6212GasDurchlauf}});
             branch.Brennstoff = EBrennstoff::Gas;
             break;
         case EWarmwasser::Therme:
-            branch.pkErzeuger = ByAge(deviceYear, {{1994, AK.Data6171Therme}, {TODAY, AK.Data6172Therme}});
+            branch.pkErzeuger = ByAge(deviceYear, {{1994, AK.Data6171Therme}, {NO_LAST_YEAR, AK.Data6172Therme}});
             branch.pkVerteilung = ByAge(year, {{1978, AK.Data6021VerteilungWWZentral},
                                                {1994, AK.Data6023VerteilungWWZentral},
-                                               {TODAY, AK.Data6024VerteilungWWZentral}});
+                                               {NO_LAST_YEAR, AK.Data6024VerteilungWWZentral}});
             branch.Brennstoff = EBrennstoff::Gas;
             break;
         default: branch.pkSpeicherung = {};
@@ -157,18 +160,19 @@ void CVorgang::SetzeLueftungsanlage() {
     if (Data->Building->VentilationHeatRecoveryType == 0)
         ducts = ByAge(year, {{1978, AK.DataLueft80321WaermeRueckVerteilungDach},
                              {1994, AK.DataLueft80322WaermeRueckVerteilungDach},
-                             {TODAY, AK.DataLueft80323WaermeRueckVerteilungDach}});
+                             {NO_LAST_YEAR, AK.DataLueft80323WaermeRueckVerteilungDach}});
     if (Data->Building->VentilationHeatRecoveryType == 1)
         ducts = ByAge(year, {{1978, AK.DataLueft80331WaermeRueckVerteilungKeller},
                              {1994, AK.DataLueft80332WaermeRueckVerteilungKeller},
-                             {TODAY, AK.DataLueft80333WaermeRueckVerteilungKeller}});
-    Gebaeude->Anlagen.Lueftungsbereiche.push_back({.pkErzeuger = ByAge(year, {{1989, AK.DataLueft8051WaermeRueck},
-                                                                              {1994, AK.DataLueft8052WaermeRueck},
-                                                                              {TODAY, AK.DataLueft8053WaermeRueck}}),
-                                                   .pkSpeicherung = AK.DataNull,
-                                                   .pkVerteilung = ducts,
-                                                   .pkUebergabe = AK.DataNull,
-                                                   .Brennstoff = EBrennstoff::Strom});
+                             {NO_LAST_YEAR, AK.DataLueft80333WaermeRueckVerteilungKeller}});
+    Gebaeude->Anlagen.Lueftungsbereiche.push_back(
+        {.pkErzeuger = ByAge(year, {{1989, AK.DataLueft8051WaermeRueck},
+                                    {1994, AK.DataLueft8052WaermeRueck},
+                                    {NO_LAST_YEAR, AK.DataLueft8053WaermeRueck}}),
+         .pkSpeicherung = AK.DataNull,
+         .pkVerteilung = ducts,
+         .pkUebergabe = AK.DataNull,
+         .Brennstoff = EBrennstoff::Strom});
 }
 
 }

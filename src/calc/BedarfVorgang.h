@@ -15,12 +15,13 @@ using Tavun::Data::Gebauede::CGebaeudeData;
 // setting that it needs.
 class CVorgang {
 public:
-    Given<CGebaeudeData> Data{CGebaeudeData()};
-    Given<CGebaeude> Gebaeude;  // set by BerechneErgebnis()
+    SharedRecord<CGebaeudeData> Data{CGebaeudeData()};
+    SharedRecord<CGebaeude> Gebaeude;  // set by BerechneErgebnis()
 
     TavunCalcService::EnergyContainer BerechneErgebnis();
 
-    // Heating value of the main generator's fuel, in kWh per unit of fuel. Needs Gebaeude.
+    // Heating value of the main generator's fuel, in kWh per unit of fuel. All fuels except gas and electricity count
+    // as heating oil. Needs Gebaeude.
     double Heizwert() const;
 
     // Add heating, hot water and ventilation to the plant of Gebaeude, with characteristic values from the tables.

@@ -28,12 +28,12 @@ public:
     };
     using Bereiche = std::vector<CHeizsystem>;
 
-    explicit CAnlagen(Given<CGebaeudeData> data) : Data(std::move(data)) {}
+    explicit CAnlagen(SharedRecord<CGebaeudeData> data) : Data(std::move(data)) {}
 
     Bereiche Heizungsbereiche;  // first the main generator; solar heating has no fuel
     Bereiche Warmwasserbereiche, Lueftungsbereiche;
     bool Solarpuffer = false;  // solar heat supports the hot water
-    Given<CGebaeudeData> Data;
+    SharedRecord<CGebaeudeData> Data;
 
     // Energy that covers the heat demands of hot water (WW) and heating (HZ), which are in Wh.
     EnergieContainer Endenergiebedarf(double WWWaermebedarf, double HZWaermebedarf, double Nutzflaeche);

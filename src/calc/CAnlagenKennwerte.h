@@ -50,7 +50,7 @@ struct CAnlagenKennwerte {
     Kennwerte Data6070ElektroKleinspeicher {{1.5, 1.5, 1.5}, {},              {}, {}};
     Kennwerte Data6220Solar                {{},              {0.8, 0.4, 0.3}, {}, {}};
 
-    // Hot water: distribution, by age, central with and without circulation, and decentral
+    // Hot water: distribution, by age, central with and without circulation, and decentralised
     Kennwerte Data6011VerteilungWWZentralZirkulation {{68.6f, 47.4f, 38.9f}, {1.4f, 0.8f, 0.6f}, {12.4f, 14.6f, 15.9f}, {}};
     Kennwerte Data6013VerteilungWWZentralZirkulation {{27.3f, 22.6f, 21.0f}, {1.4f, 0.8f, 0.6f}, {8.2f, 9.3f, 9.9f},    {}};
     Kennwerte Data6014VerteilungWWZentralZirkulation {{11.6f, 7.6f, 6.6f},   {1.4f, 0.8f, 0.6f}, {8.2f, 9.3f, 9.9f},    {}};

@@ -18,7 +18,7 @@ int Rating(double energy, double primaryFactor) {
 
 }
 
-CGebaeude::CGebaeude(const Given<CGebaeudeData>& data)
+CGebaeude::CGebaeude(const SharedRecord<CGebaeudeData>& data)
     : Data(data), Geometrie(data->Building->Geometrie), Anlagen(data) {}
 
 double CGebaeude::SpezifTransmissionsVerluste(EHuellflaechentyp T) const {

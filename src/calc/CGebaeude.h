@@ -19,10 +19,10 @@ using Tavun::Geometrie::EAusrichtung;
 // energies in Wh. Set UWerte.Baujahr, Fenstertyp, Bauweisen and Gedaemmt before calling a function.
 class CGebaeude {
 public:
-    explicit CGebaeude(const Given<CGebaeudeData>& data);
+    explicit CGebaeude(const SharedRecord<CGebaeudeData>& data);
 
-    Given<CGebaeudeData> Data;
-    Given<Tavun::Geometrie::CGeometrie> Geometrie;  // the record in Data->Building
+    SharedRecord<CGebaeudeData> Data;
+    SharedRecord<Tavun::Geometrie::CGeometrie> Geometrie;  // the record in Data->Building
     UWerte::CUWerte UWerte;
     Klima::CKlima Klima;
     Anlage::CAnlagen Anlagen;
@@ -43,7 +43,7 @@ public:
     double SpezifInnereGewinne() const;
     double InnereGewinne() const;
     double Gewinne() const;
-    double Ausnutzungsgrad() const;  // usable share of the gains
+    double Ausnutzungsgrad() const;  // gains divided by losses, taken here as the utilisation factor
     double NutzbareGewinne() const;
     double NutzbareSolareGewinne() const;
     double NutzbareInnereGewinne() const;

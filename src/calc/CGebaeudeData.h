@@ -7,7 +7,7 @@
 #include "base/DateTime.h"
 #include "calc/CGeometrie.h"
 #include "calc/Config.h"
-#include "calc/Given.h"
+#include "calc/SharedRecord.h"
 
 // The request of an energy calculation: one building, its plant, and the measures to price. The caller fills it and
 // hands it to a CVorgang. Values are neither checked nor completed. Areas are in m², specific energies in kWh per m² of
@@ -60,7 +60,7 @@ struct CDataBuilding {
     bool RoofAreaIsHeated = false;
     bool BasementExists = false;
     bool BasementIsHeated = false;
-    bool CalculateInvestmentCosts = false;  // price all measures up to WoodBurningStove, not only the selected ones
+    bool CalculateInvestmentCosts = false;  // price all measures up to WoodBurningStove instead of those in Investment
     bool HasVentilationHeatRecovery = false;
     bool HasHydraulicCompensation = false;
     bool HasPipeInsulation = false;
@@ -68,7 +68,7 @@ struct CDataBuilding {
     int VentilationHeatRecoveryType = 0;  // where the ducts run: 0 roof space, 1 cellar, else heated rooms
     bool IsVariant = false;               // a condensing boiler counts as new in a variant
 
-    Given<Tavun::Geometrie::CGeometrie> Geometrie;  // made from the request once all else is filled in
+    SharedRecord<Tavun::Geometrie::CGeometrie> Geometrie;  // made from the request once all else is filled in
 };
 
 struct CInsulationData {
@@ -139,14 +139,16 @@ struct CHotWaterData {
 };
 
 struct CGebaeudeData : CData {
-    Given<CDataAddress> BuildingAddress;
-    Given<CDataOwner> BuildingOwner;
-    Given<CDataBuilding> Building;
-    Given<CStoreyData> BuildingStoreyRoofArea, BuildingStoreyUpperFloor, BuildingStoreyBasement, BuildingStoreyGround;
-    Given<CStoreyData> UpperHeatedStorey, LowerHeatedStorey;  // may share the records of the BuildingStorey fields
-    Given<CHeatingData> HeatingDevice;
+    SharedRecord<CDataAddress> BuildingAddress;
+    SharedRecord<CDataOwner> BuildingOwner;
+    SharedRecord<CDataBuilding> Building;
+    SharedRecord<CStoreyData> BuildingStoreyRoofArea, BuildingStoreyUpperFloor, BuildingStoreyBasement,
+        BuildingStoreyGround;
+    SharedRecord<CStoreyData> UpperHeatedStorey,
+        LowerHeatedStorey;  // may share the records of the BuildingStorey fields
+    SharedRecord<CHeatingData> HeatingDevice;
     std::vector<CHeatingData> HeatingAdditional;
-    Given<CHotWaterData> WaterData;
+    SharedRecord<CHotWaterData> WaterData;
     int Investment = 0;  // the measures to price, as bits of EMassnahme
     double FuelPrice = 0;
 };

@@ -49,7 +49,7 @@ public:
     double DachvolumenBeheizt() const;
     double VolumenBeheizt() const;
     double LuftVolumenBeheizt() const;
-    double NutzflaecheEnEV() const;  // useful area, to which all specific values refer
+    double NutzflaecheEnEV() const;  // useful area, to which specific demands refer
 
     double Huellflaeche() const;
     double A_V() const;  // envelope area per m³ of heated volume

@@ -55,7 +55,7 @@ const std::map<std::string, Config::Value, std::less<>> DEFAULTS{
     // Power of the smallest new condensing boiler, in kW
     {"LeistungBrennwertkessel", 17},
 
-    // Prices of measures; names that end in Qm: per m²
+    // Prices of measures; names that begin with Price and end in Qm: per m²
     {"PriceInsulationRoofQm", 185.0},
     {"PriceInsulationOutsideWallQm", 100.0},
     {"PriceInsulationBasementQm", 20.0},

@@ -30,11 +30,11 @@ enum EMassnahme : int {
 // Calculates what measures to a building cost: prices from Config, most of them multiplied by an area of CGeometrie.
 class Investment {
 public:
-    explicit Investment(const Given<CGebaeudeData>& data) : Gebaeude(CGebaeude(data)), Data(data) {}
+    explicit Investment(const SharedRecord<CGebaeudeData>& data) : Gebaeude(CGebaeude(data)), Data(data) {}
 
     int Massnahmen = 0;
-    Given<CGebaeude> Gebaeude;
-    Given<CGebaeudeData> Data;
+    SharedRecord<CGebaeude> Gebaeude;
+    SharedRecord<CGebaeudeData> Data;
     TavunCalcService::InvestmentContainer InvestmentContainer;
 
     void ParseBitVector(int bits) { Massnahmen |= bits; }
@@ -43,7 +43,7 @@ public:
     // Prices the selected measures and returns the total, in which only one window type and one solar support count.
     double BerechneErgebnis();
 
-    // Each prices one measure, whether it is selected or not, and stores the result in InvestmentContainer too.
+    // Each function prices one measure, selected or not, and stores the result in InvestmentContainer too.
     double CalcInsulationRoof();
     double CalcInsulationOutsideWall();
     double CalcInsulationBasement();

@@ -66,7 +66,7 @@ int CVorgang::KlimazeitfaktorWWW(const std::string& Ort, const DateTime& Von, co
                             "&Bis=" + Bis.ToString("%Y%m%d");
     const Http::Request request = Http::Send({.Url = url,
                                               .Headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                                              .Patience = 5,
+                                              .AnswerTimeout = 5,
                                               .Plain = true});  // unencrypted: station and dates are no secret
     while (!request.Done()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
     std::optional<int> percent;

@@ -15,14 +15,14 @@ using Data::Gebauede::CHeatingData;
 // condensing boiler: fill Data, then call BerechneErgebnis(), which throws if Data lacks a record that it needs.
 class CVorgang {
 public:
-    Given<CGebaeudeData> Data{CGebaeudeData()};
+    SharedRecord<CGebaeudeData> Data{CGebaeudeData()};
     Anlage HeizungIst;
     Anlage HeizungNeu1;  // with a new boiler
     Anlage HeizungNeu2;  // with a new boiler and 60 % less energy for hot water
     double KF = 0;
     std::string Wetterstation;
 
-    // Returns HeizungIst, HeizungNeu1 and HeizungNeu2, or none if the request has no consumption.
+    // Returns HeizungIst, HeizungNeu1 and HeizungNeu2, or no value if the request has no consumption.
     std::optional<std::array<Anlage, 3>> BerechneErgebnis();
     void BerechneVerbrauch();  // fills HeizungIst
     void Einsparberechnung();  // fills HeizungNeu1 and HeizungNeu2, from HeizungIst

@@ -27,7 +27,7 @@ public:
     }
 
 private:
-    static bool IsAlive() { return s_instance && s_instance->LifeOf()->Hears; }
+    static bool IsAlive() { return s_instance && s_instance->LifeOf()->IsAlive; }
 
     static inline Ref<T> s_instance;
 };

@@ -2,4 +2,4 @@
 
 #include "core/bridge/KivraMainThreadDispatcher.h"
 
-void GlobalKivra::Describe(Kind& kind) { kind.Brings<KivraMainThreadDispatcher>(); }
+void GlobalKivra::Describe(Kind& kind) { kind.Requires<KivraMainThreadDispatcher>(); }

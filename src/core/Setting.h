@@ -8,6 +8,7 @@
 #include "engine/base/Property.h"
 #include "engine/device/Preferences.h"
 
+// The part of Setting<T> that does not depend on the type, with a list of all settings.
 class StoredSetting {
 public:
     // Loads all settings. Settings that are not stored yet get their defaults, which are stored.
@@ -29,8 +30,8 @@ struct SettingRules {
     bool AlwaysChanged = false;    // calls Changed also if the value stays the same
 };
 
-// A user setting. It is read and assigned like a variable, and each assignment writes it to disk. Booleans, numbers and
-// enumerations are stored as integers.
+// A user setting. It is read and assigned like a variable, and each change is written to disk at once. Booleans,
+// numbers and enumerations are stored as integers.
 template <class T>
 class Setting : public Value<T>, StoredSetting {
 public:

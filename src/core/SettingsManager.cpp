@@ -54,6 +54,6 @@ const Credential& Credential::operator=(const std::string& value) const {
     return *this;
 }
 
-bool Credential::Lasts() const { return Secret::Lasts(); }
+bool Credential::IsStored() const { return Secret::IsStored(); }
 
 }

@@ -36,13 +36,13 @@ inline Setting<std::string> Login{"Login", ""};                // random prefix 
 inline Setting<std::string> Kundennummer{"Kundennummer", ""};  // stored, but nothing reads it
 inline Setting<std::optional<DateTime>> LastSyncDate{"LastSyncDate", std::nullopt};  // last successful upload
 
-// The credential that the cloud service issues at login; empty while logged out. Stored in the keyring of the desktop.
+// The credential that the cloud service issues at login; empty while logged out. Kept in the desktop's secret service.
 struct Credential {
     operator std::string() const;
     const Credential& operator=(const std::string& value) const;
     bool empty() const { return std::string(*this).empty(); }
-    bool Lasts() const;  // false without a keyring: the credential is lost when the app ends
+    bool IsStored() const;  // false while the credential is in memory only
 };
-inline constexpr Credential Password;
+inline constexpr Credential Password;  // issued by the cloud service at login; never what the user has typed
 
 }

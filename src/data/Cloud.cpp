@@ -1,36 +1,54 @@
 #include "data/Cloud.h"
 
-#include <glib.h>
-
-#include <memory>
+#include <nlohmann/json.hpp>
 
 #include "core/ErrorHandler.h"
 #include "core/Logger.h"
 #include "core/Messages.h"
+#include "core/SettingsManager.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/Machine.h"
+
+using nlohmann::json;
 
 namespace {
 
-std::string Base64(const std::string& bytes) {
-    const std::unique_ptr<gchar, decltype(&g_free)> text(
-        g_base64_encode(reinterpret_cast<const guchar*>(bytes.data()), bytes.size()), g_free);
-    return text.get();
-}
-
-}
-
-Http::Request Cloud::Post(const std::string& service, const std::string& user, const std::string& password,
-                          Http::Message message) {
+Http::Request Post(const std::string& service, const std::string& user, const std::string& password,
+                   Http::Message message) {
     message.Method = "POST";
-    message.Url = "https://" + Host + "/api_bim_v2/SorvelService/" + service;
+    message.Url = "https://" + Cloud::Host + "/api_bim_v2/SorvelService/" + service;
     message.Headers["ClientType"] = "5";
-    message.Headers["CloudHeader"] = "Basic " + Base64(user + ":" + password + "::" + Machine::This().Identifier);
+    message.Headers["CloudHeader"] = "Basic " + Http::Base64(user + ":" + password + "::" + Machine::This().Identifier);
     return Http::Send(std::move(message));
 }
 
-std::string Cloud::CodeOf(const Http::Request& answer) {
+// The status code in a response, as in ErrorHandler; empty if there is none.
+std::string CodeOf(const Http::Request& answer) {
     return ErrorHandler::GetCodeFromString(answer.Error().empty() ? answer.Header() : answer.Error());
 }
+
+}
+
+Http::Request Cloud::Login(const std::string& user, const std::string& password) {
+    return Post("Account", user, password,
+                {.Headers = {{"Content-Type", "application/json"}}, .Body = json{{"Data", user}}.dump()});
+}
+
+std::string Cloud::CredentialIn(const Http::Request& answer) {
+    const json body = json::parse(answer.Body(), nullptr, false);
+    const auto found = body.is_object() ? body.find("encoded") : body.end();
+    return found != body.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
+Http::Request Cloud::Upload(std::shared_ptr<std::istream> file) {
+    // Unlike at login, the service expects the user name and the password in Latin-1.
+    const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
+    return Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
+                {.File = std::move(file), .AnswerTimeout = 10 * Http::Timeout});
+}
+
+bool Cloud::HasAccepted(const Http::Request& answer) { return CodeOf(answer) == "200"; }
+bool Cloud::HasRefused(const Http::Request& answer) { return !CodeOf(answer).empty() && !HasAccepted(answer); }
 
 void Cloud::TellFailure(const Http::Request& answer) {
     const std::string& header = answer.Header();

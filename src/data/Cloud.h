@@ -2,17 +2,22 @@
 
 #include "engine/device/Http.h"
 
-// Requests to the cloud service, from which the desktop software imports the projects.
+// Requests to the cloud service, from which the desktop software imports the projects. Besides Cloud, only ErrorHandler
+// depends on how the service works.
 namespace Cloud {
 
 inline std::string Host = CLOUD_HOST;  // set by the build; tests use a server of their own
 
-// Sends a POST request with the login of a user. `password` is the password itself or the credential issued at login.
-Http::Request Post(const std::string& service, const std::string& user, const std::string& password,
-                   Http::Message message);
+Http::Request Login(const std::string& user, const std::string& password);
+// The credential that the service issues at login, and then accepts in place of the password; empty if it is missing.
+std::string CredentialIn(const Http::Request& answer);
 
-// The status code in a response, as in ErrorHandler; empty if there is none.
-std::string CodeOf(const Http::Request& answer);
+// Uploads a database file for the user who is logged in. The service responds only after it has imported everything.
+Http::Request Upload(std::shared_ptr<std::istream> file);
+
+// Both are false if the service has not decided, for example after "500 Internal Server Error".
+bool HasAccepted(const Http::Request& answer);
+bool HasRefused(const Http::Request& answer);
 
 // Tells the user why a request has failed, and logs the technical reason.
 void TellFailure(const Http::Request& answer);

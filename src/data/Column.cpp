@@ -10,7 +10,7 @@ ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedVa
 
 bool ColumnBase::MustWrite(bool isText) const {
     // For texts, relations and OrderColumns, NULL in the row differs from the default value.
-    if (m_state == State::Unset) return !m_record.m_stored || isText || m_places;
+    if (m_state == State::Unset) return !m_record.m_stored || isText || m_affectsLists;
     return m_state == State::Pending;
 }
 
@@ -19,7 +19,7 @@ void ColumnBase::Changed(Kept before) {
         m_state = State::Pending;
         return;
     }
-    if (m_places) Record::Moving{m_record};
+    if (m_affectsLists) Record::Moving{m_record};
     const auto change = [&] {
         Transaction::Note(*this, std::move(before));
         if (HasHook()) CallHook();
@@ -34,23 +34,23 @@ void ColumnBase::Changed(Kept before) {
         transaction.Commit();
     } catch (const SqliteException& error) {
         const bool never = error.Why == SqliteException::Cause::ReadOnly;
-        if (!alone || never) GoBack(old);  // the rollback misses a change that was not noted yet
+        if (!alone || never) Restore(old);  // the rollback misses a change that was not noted yet
         if (!alone) throw;
         if (never) return Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
-        GoBack(now);
+        Restore(now);
         m_state = State::Pending;
         Postponed::Add(*this, error);
     }
 }
 
-void ColumnBase::GoBack(const Kept& before) {
+void ColumnBase::Restore(const Kept& before) {
     std::optional<Record::Moving> moving;
-    if (m_places) moving.emplace(m_record);
+    if (m_affectsLists) moving.emplace(m_record);
     Set(before.Value);
     m_state = before.Was;
 }
 
 OrderColumn::OrderColumn(Record& record, const char* name, int value) : Column<int>(record, name, value) {
-    m_places = true;
+    m_affectsLists = true;
     record.m_order = this;
 }

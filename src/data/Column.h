@@ -18,7 +18,7 @@ public:
     struct Kept {
         DbValue Value;
         State Was = State::Unset;
-        std::shared_ptr<Record> Named{};  // the record to which a relation refers
+        std::shared_ptr<Record> Target{};  // the record to which a relation refers
     };
 
     std::string Text() const override { return TextOf(Get()); }
@@ -29,22 +29,22 @@ protected:
     ~ColumnBase() = default;
 
     bool MustWrite(bool isText) const;  // whether to write even an unchanged value
-    void Changed(Kept before);          // to be called after each assignment of another value
+    void Changed(Kept before);          // to be called after each assignment that must be written
 
     virtual const char* Type() const = 0;  // SQL type of the column
     virtual DbValue Get() const = 0;
     virtual void Set(const DbValue& value) = 0;
     virtual Kept Keep() const { return {Get(), m_state}; }
-    virtual void GoBack(const Kept& before);
+    virtual void Restore(const Kept& before);
 
     virtual bool HasHook() const { return m_changed; }
     virtual void CallHook() { std::invoke(m_changed, m_record); }  // GCC with sanitizers warns of the plain call
 
     Hook m_changed;
     State m_state = State::Unset;
-    bool m_quiet = false;   // changes neither count as editing nor can be undone
-    bool m_isKind = false;  // records with a link to this one depend on the value
-    bool m_places = false;  // the value decides on the place of the record in lists
+    bool m_quiet = false;         // changes neither count as editing nor can be undone
+    bool m_isKind = false;        // records with a link to this one depend on the value
+    bool m_affectsLists = false;  // the value decides on the place of the record in lists
 
     friend class Record;
     friend class Changes;
@@ -55,13 +55,13 @@ protected:
 // A property of a record that is stored in a column of the database. One line declares it, and adds the column to files
 // that lack it. It is used like a member variable:
 //
-//     Column<std::string>       Hersteller{*this, "Hersteller"};
-//     Column<Brimova_Nennweite> Nennweite {*this, "Nennweite", &Heizkreispumpe::Resized};
+//     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
+//     Column<int> Hoehe{*this, "Hoehe", &Heizung::FollowMasse};
 //
 // Assigning another value writes it to the row, marks the record and its project as edited, and calls the hook, here
-// Resized. All of this is part of the open transaction, or of a new one. None of it happens on loading, on rollback and
-// before Insert. Undo does not call the hook. The optional last argument is the default for rows without a value; it is
-// not written.
+// FollowMasse. All of this is part of the open transaction, or of a new one. None of it happens on loading, on rollback
+// and before Insert. Undo does not call the hook. The optional last argument is the default for rows without a value;
+// it is not written.
 //
 // Without an open transaction, a value that cannot be written stays on the screen: the user is told once, and the value
 // is written after the next successful transaction. If the file is write-protected, the old value is restored, and the
@@ -90,7 +90,7 @@ public:
 
     std::string Text() const override { return ToName(this->m_value); }
     void Enter(const std::string& text) override { *this = FromName<T>(text); }
-    std::string Reads(const std::string& text) const override { return ForReader(FromName<T>(text)); }
+    std::string TextForUser(const std::string& text) const override { return ForReader(FromName<T>(text)); }
     std::vector<std::string> Members() const override { return MembersOf<T>(); }
 
 private:

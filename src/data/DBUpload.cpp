@@ -13,16 +13,15 @@
 #include "data/InternetChecker.h"
 #include "data/Projekt.h"
 #include "data/Transaction.h"
-#include "engine/base/Utf8.h"
 #include "engine/device/Paths.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-Started s_upload;
+RoutineHandle s_upload;
 
-void Abort(const I18n_String& title, const I18n_String& text) {
+void Abort(const I18n_String& text, const I18n_String& title) {
     Tell(text, title);
     DBUpload::OnSyncAborted.Raise();
 }
@@ -46,7 +45,7 @@ struct Sent {
 };
 
 void TellEnd(const Http::Request& answer) {
-    if (Cloud::CodeOf(answer) == "200") {
+    if (Cloud::HasAccepted(answer)) {
         Tell({"Ihre Projekte stehen für den Nimbrel bereit!", "Your projects are ready for Nimbrel!"},
              {"Cloud-Import erfolgreich", "Cloud import successful"}, MessageType::Success);
         DBUpload::OnSyncSuccessful.Raise();
@@ -63,9 +62,9 @@ bool HasRoomForCopy(const fs::path& file) {
     const auto needed = fs::file_size(file) + MB;  // with a reserve for changes during the copy
     if (fs::space(file).available >= needed) return true;
     const std::string room = std::to_string(needed / MB + 1) + " MB";
-    Abort({"Upload abgebrochen", "Upload cancelled"},
-          {"Für den Upload müssen " + room + " auf diesem Gerät frei sein. Schaffen Sie Platz.",
-           "The upload needs " + room + " of free storage on this device. Make some room."});
+    Abort({"Für den Upload müssen " + room + " auf diesem Gerät frei sein. Schaffen Sie Platz.",
+           "The upload needs " + room + " of free storage on this device. Make some room."},
+          {"Upload abgebrochen", "Upload cancelled"});
     return false;
 }
 
@@ -83,22 +82,22 @@ Routine Send() {
     InternetChecker internet;
     co_await Until{[&] { return internet.CheckFinished(); }};
     if (!internet.InternetAvailable()) {
-        Abort({"Verbindungsfehler", "Connection error"},
-              internet.DataNetworkBlocked()
+        Abort(internet.DataNetworkBlocked()
                   ? I18n_String("Aktivieren Sie \"mobile Daten\" in den Einstellungen, um Ihre Projekte über "
                                 "das mobile Datennetz zu synchronisieren",
                                 "Allow \"mobile data\" in the settings to synchronise your projects over the mobile "
                                 "network")
                   : I18n_String("Verbinden Sie sich mit dem Internet, um Ihre Daten zu synchronisieren",
-                                "Connect to the internet to synchronise your data"));
+                                "Connect to the internet to synchronise your data"),
+              {"Verbindungsfehler", "Connection error"});
         co_return;
     }
 
     const auto path = Paths::Data() / DbManager::DBNAME_BRIMOVA;
     if (!fs::exists(path))
         co_return Abort(
-            {"Datenbank nicht gefunden", "Database not found"},
-            {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()});
+            {"Datenbank in: " + path.string() + " nicht gefunden", "There is no database at " + path.string()},
+            {"Datenbank nicht gefunden", "Database not found"});
 
     co_await Until{[] { return !MainManager::TutorialActive; }};  // the guided tour uses another database
     std::optional<LoadingScreen> loading(std::in_place,
@@ -115,11 +114,7 @@ Routine Send() {
     auto file = std::make_shared<std::fstream>();
     co_await CopyInto(file);
 
-    // The service responds only after it has imported everything. Unlike the service for the login, it expects the user
-    // name and the password in Latin-1.
-    const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
-    const auto answer = Cloud::Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
-                                    {.File = std::move(file), .Patience = 10 * Http::Patience});
+    const auto answer = Cloud::Upload(std::move(file));
     co_await Until{[&] { return answer.Progress() >= 1 || answer.Done(); }};
     loading.reset();
     const bool started = answer.Error().empty();
@@ -129,7 +124,7 @@ Routine Send() {
              MessageType::Success);
     co_await Until{[&] { return answer.Done() && !MainManager::TutorialActive; }};  // the guided tour has other data
     if (started) Messages::ToUser->CloseMessageBox(begun);                          // outdated by the result
-    if (Cloud::CodeOf(answer) == "200") sent.Mark();
+    if (Cloud::HasAccepted(answer)) sent.Mark();
     co_await Until{[] { return !Messages::ToUser->IsEntering(); }};
     TellEnd(answer);
 }
@@ -139,7 +134,7 @@ Routine Upload() {
         co_await Send();
     } catch (const std::exception& why) {
         Logger::LogUI(std::string("Fehler beim Upload der Datenbank: ") + why.what(), StatusType::Error);
-        Abort({"Upload abgebrochen", "Upload cancelled"}, SqliteException::ReasonOf(why));
+        Abort(SqliteException::ReasonOf(why), {"Upload abgebrochen", "Upload cancelled"});
     }
 }
 

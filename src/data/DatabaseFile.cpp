@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int KEPT = 3;
+constexpr int KEPT = 3;                   // number of backups
 constexpr std::uintmax_t FULL = 100'000;  // a disk with fewer free bytes counts as full
 
 // Waits until a file or folder is on the disk. Returns an error, such as a full disk.
@@ -28,11 +28,11 @@ std::error_code Flush(const fs::path& path) {
 
 void PutAside(const fs::path& file) {
     for (int i = KEPT; i > 1; --i)
-        if (fs::exists(DatabaseFile::Aside(file, i - 1)))
-            fs::rename(DatabaseFile::Aside(file, i - 1), DatabaseFile::Aside(file, i));
+        if (fs::exists(DatabaseFile::BackupPath(file, i - 1)))
+            fs::rename(DatabaseFile::BackupPath(file, i - 1), DatabaseFile::BackupPath(file, i));
     std::error_code unable;
-    fs::create_hard_link(file, DatabaseFile::Aside(file), unable);
-    if (unable) fs::copy_file(file, DatabaseFile::Aside(file));
+    fs::create_hard_link(file, DatabaseFile::BackupPath(file), unable);
+    if (unable) fs::copy_file(file, DatabaseFile::BackupPath(file));
 }
 
 // Calls `write` with the path of a new file, which then replaces the old one atomically.
@@ -44,7 +44,7 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
         fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
         if (const std::error_code error = Flush(fresh)) throw std::system_error(error);
         if (old == DatabaseFile::Old::Deleted)
-            for (int i = 1; i <= KEPT; ++i) fs::remove(DatabaseFile::Aside(file, i));
+            for (int i = 1; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(file, i));
         else if (fs::exists(file))
             PutAside(file);
         fs::remove(fs::path(file) += "-journal");  // SQLite would apply the old journal to the new file
@@ -190,6 +190,6 @@ void DatabaseFile::Mend(const fs::path& file) {
     });
 }
 
-fs::path DatabaseFile::Aside(const fs::path& file, int number) {
+fs::path DatabaseFile::BackupPath(const fs::path& file, int number) {
     return file.parent_path() / (file.stem().string() + "-" + std::to_string(number) + file.extension().string());
 }

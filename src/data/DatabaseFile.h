@@ -12,6 +12,6 @@ namespace DatabaseFile {
 enum class Old { Deleted, PutAside };
 void Make(const std::filesystem::path& file, Old old);  // copies the empty template; Deleted: also deletes all backups
 void Mend(const std::filesystem::path& file);           // copies what can be read of the old file, without indices
-std::filesystem::path Aside(const std::filesystem::path& file, int number = 1);  // path of a backup; 1 is the newest
+std::filesystem::path BackupPath(const std::filesystem::path& file, int number = 1);
 
 }

@@ -76,7 +76,7 @@ void Open() {
     auto database = std::make_unique<SqliteDatabase>(File());
     database->OnDamage = [] { SettingsManager::DBDamaged = true; };
     Check(*database);
-    database->Execute("PRAGMA journal_mode = DELETE");  // other programs read the file without a -wal file
+    database->Execute("PRAGMA journal_mode = DELETE");  // keeps all data in this file, which other programs read
     database->Execute("PRAGMA cache_size = -16384");    // 16 MiB: opening a house scans the rows of all houses
     s_connection = std::move(database);
     CreateTables();
@@ -97,7 +97,7 @@ void OpenDamaged() {
     std::exception_ptr why;
     try {
         DatabaseFile::Mend(File());
-        DbManager::DamagedFile = DatabaseFile::Aside(File());
+        DbManager::DamagedFile = DatabaseFile::BackupPath(File());
         SettingsManager::DBDamaged = false;
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in MendDB: ") + error.what(), StatusType::Error);
@@ -129,11 +129,11 @@ SqliteDatabase& Opened() {
 }
 
 // Whether changes stay in memory, as automatic corrections do while a house is loaded from a write-protected file.
-bool IsOnlyShown() { return MainManager::InitPhase && DbManager::IsReadOnly(); }
+bool StaysInMemory() { return MainManager::InitPhase && DbManager::IsReadOnly(); }
 
 // Updates the row that has the value `row` in `column`.
 void Update(const std::string& table, const char* column, const DbValue& row, const DataRow& changes) {
-    if (IsOnlyShown()) return;
+    if (StaysInMemory()) return;
     std::string assignments;
     std::vector<DbValue> values;
     for (const auto& [name, value] : changes) {
@@ -142,7 +142,7 @@ void Update(const std::string& table, const char* column, const DbValue& row, co
     }
     values.push_back(row);
     Opened().Execute("UPDATE " + table + " SET " + assignments + " WHERE " + column + " = ?", values);
-    if (!Opened().Changed()) throw SqliteException("The row to be changed is not in the table " + table + ".");
+    if (!Opened().ChangedRows()) throw SqliteException("The row to be changed is not in the table " + table + ".");
 }
 
 std::string Where(const DataRow& columns, std::vector<DbValue>& values) {
@@ -178,7 +178,7 @@ bool DbManager::InitDBConnection() {
     return Try("OpenDB", [] {
         if (!fs::exists(File())) DatabaseFile::Make(File(), DatabaseFile::Old::PutAside);
         try {
-            if (!SettingsManager::DBDamaged) Open();
+            if (!SettingsManager::DBDamaged) Open();  // sets DBDamaged, through OnDamage, if it finds damage
         } catch (const SqliteException&) {
             s_connection.reset();
             if (!SettingsManager::DBDamaged) throw;
@@ -194,12 +194,12 @@ bool DbManager::ResetDB() {
     return Try("DeleteDB", [] {
         DatabaseFile::Make(File(), Unreadable ? DatabaseFile::Old::PutAside : DatabaseFile::Old::Deleted);
         s_connection.reset();  // after Make: if that throws, the old file stays in use
-        DamagedFile = Unreadable ? DatabaseFile::Aside(File()) : fs::path();
+        DamagedFile = Unreadable ? DatabaseFile::BackupPath(File()) : fs::path();
         Unreadable = false;
         SettingsManager::DBDamaged = false;
         Open();
         s_connection->OnDamage = TellOfDamage;
-        Record::FindLost();  // old records would write into new rows with the same number
+        Record::MarkDeletedRecords();  // old records would write into new rows with the same number
     });
 }
 
@@ -220,13 +220,14 @@ bool DbManager::VaccumTable() {
     return Logger::Try("VaccumTable", [] {
         constexpr int SHARE = 10;
         if (Number(Connection(), "PRAGMA freelist_count") * SHARE <= Number(Connection(), "PRAGMA page_count")) return;
-        if (fs::space(File().parent_path()).available < 2 * fs::file_size(File())) return;  // the most that it needs
+        // VACUUM needs up to twice the size of the file.
+        if (fs::space(File().parent_path()).available < 2 * fs::file_size(File())) return;
         Connection().Execute("PRAGMA auto_vacuum = INCREMENTAL");
         Connection().Execute("VACUUM");
     });
 }
 
-DbManager::Scratch::Scratch() {
+DbManager::InMemoryDatabase::InMemoryDatabase() {
     if (InTransaction()) throw std::logic_error("a transaction is open on the file");
     auto memory = std::make_unique<SqliteDatabase>(":memory:");
     MakeDatabase(*memory);
@@ -234,7 +235,7 @@ DbManager::Scratch::Scratch() {
     m_file = std::exchange(s_connection, std::move(memory));
 }
 
-DbManager::Scratch::~Scratch() { s_connection = std::move(m_file); }
+DbManager::InMemoryDatabase::~InMemoryDatabase() { s_connection = std::move(m_file); }
 
 bool DbManager::IsOpen() { return s_connection != nullptr; }
 bool DbManager::IsReadOnly() { return Opened().IsReadOnly(); }
@@ -256,7 +257,7 @@ DateTime DbManager::InsertObject(const std::string& table, DataRow row) {
     const DateTime now = DateTime::Now();
     for (const char* stamp : {"StampCreate", "StampEdit", "StampAdded"})
         if (!row[stamp].index()) row.emplace_back(stamp, ToDb(now));
-    if (!IsOnlyShown()) Opened().Insert(table, row);
+    if (!StaysInMemory()) Opened().Insert(table, row);
     return now;
 }
 
@@ -278,7 +279,7 @@ void DbManager::Delete(const std::string& table, const DataRow& where) {
 }
 
 void DbManager::DeleteObject(const std::string& table, int row) {
-    if (IsOnlyShown()) return;
+    if (StaysInMemory()) return;
     Opened().Execute("DELETE FROM " + table + " WHERE ID = ?", {row});
-    if (!Opened().Changed()) throw SqliteException("The row to be deleted is not in the table " + table + ".");
+    if (!Opened().ChangedRows()) throw SqliteException("The row to be deleted is not in the table " + table + ".");
 }

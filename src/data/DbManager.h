@@ -37,19 +37,20 @@ bool IsOpen();
 bool IsReadOnly();  // whether the open file is write-protected
 bool InTransaction();
 
-// Replaces the file by an empty database in memory as long as the object exists, for the guided tour. Records of the
-// file must not be changed during this time, so the open project must belong to the new database, or there is none.
-class Scratch {
+// Replaces the file by an empty database in memory as long as the object exists, for the guided tour. During this time,
+// records of the file must not be changed: any open project has to belong to the database in memory.
+class InMemoryDatabase {
 public:
-    Scratch();  // throws when it fails
-    ~Scratch();
-    Scratch(const Scratch&) = delete;
+    InMemoryDatabase();  // throws if a transaction is open
+    ~InMemoryDatabase();
+    InMemoryDatabase(const InMemoryDatabase&) = delete;
 
 private:
     std::unique_ptr<SqliteDatabase> m_file;
 };
 
-// All functions below throw if they fail, if no file is open, and if the row to update or delete does not exist.
+// All functions below throw if they fail or if no file is open. UpdateObject and DeleteObject also throw if the row
+// does not exist.
 
 SqliteDatabase& Connection();  // writes the pending values of records first
 DataTable SelectTable(const std::string& table, const DataRow& where = {}, const std::string& order = "ID",

@@ -17,7 +17,7 @@ bool DeleteProjekt(std::shared_ptr<Projekt> project) {
         Tell(SqliteException::NotStored(error), {"Löschen fehlgeschlagen", "Delete failed"});
         return false;
     }
-    Logger::Try("FindLost", &Record::FindLost);
+    Logger::Try("FindLost", &Record::MarkDeletedRecords);
     project->ReleaseBilder();
     project->Bild = nullptr;
     std::erase(DataManager::Projekte, project);

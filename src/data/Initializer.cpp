@@ -14,7 +14,7 @@
 
 void Initializer::OnCreate() {
     App::OnClose.Add(this, &Initializer::TellWhatIsLost);
-    Transaction::OnCommit.Add(this, [this] { m_accepts = false; });  // a new failure needs a new warning
+    Transaction::OnCommit.Add(this, [this] { m_acceptsLoss = false; });  // a new failure needs a new warning
     GlobalKivra::Instance();
     GameLoop::Instance();
     SettingsManager::InitManager();
@@ -26,8 +26,8 @@ void Initializer::OnFocus(bool) { Postponed::StoreAll(); }
 
 void Initializer::TellWhatIsLost() {
     Ui::Select(nullptr);  // ends text entry, which stores the text
-    if (Postponed::StoreAll() || m_accepts) return;
-    App::Stay();
+    if (Postponed::StoreAll() || m_acceptsLoss) return;
+    App::CancelQuit();
     if (!m_warning.Running()) m_warning = Start(Warn());
 }
 
@@ -47,7 +47,7 @@ Routine Initializer::Warn() {
     co_await NextFrame{};  // this frame may have taken seconds, waiting for a locked file
     co_await Until{[] { return !LoadingScreen::IsActive(); }};
     co_await Seconds{1};
-    m_accepts = true;
+    m_acceptsLoss = true;
 }
 
 void Initializer::OnQuit() {

@@ -13,6 +13,6 @@ public:
 private:
     void TellWhatIsLost();
     Routine Warn();
-    Started m_warning;
-    bool m_accepts = false;  // the user has been warned, and may close the app without saving
+    RoutineHandle m_warning;
+    bool m_acceptsLoss = false;  // the user has been warned, and may close the app without saving
 };

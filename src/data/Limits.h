@@ -13,11 +13,11 @@ struct Limit {
 };
 
 struct Limits {
-    Limit Least{0, {"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"}};
-    Limit Most{std::numeric_limits<double>::infinity()};
+    Limit Minimum{0, {"Werte kleiner als 0 sind nicht erlaubt!", "Values below 0 are not allowed!"}};
+    Limit Maximum{std::numeric_limits<double>::infinity()};
 
     const Limit* BrokenBy(double entered) const {
-        return entered < Least.Value ? &Least : entered > Most.Value ? &Most : nullptr;
+        return entered < Minimum.Value ? &Minimum : entered > Maximum.Value ? &Maximum : nullptr;
     }
 };
 

@@ -1,7 +1,5 @@
 #include "data/LoginManager.h"
 
-#include <nlohmann/json.hpp>
-
 #include "core/GlobalKivra.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
@@ -11,18 +9,9 @@
 #include "data/InternetChecker.h"
 #include "data/Projekt.h"
 
-using nlohmann::json;
-
 namespace {
 
-Started s_login;
-
-// The credential in the response of the service; empty if it is missing.
-std::string CredentialIn(const std::string& body) {
-    const json answer = json::parse(body, nullptr, false);
-    const auto found = answer.is_object() ? answer.find("encoded") : answer.end();
-    return found != answer.end() && found->is_string() ? found->get<std::string>() : "";
-}
+RoutineHandle s_login;
 
 // Deletes the demo project that older versions of the app came with.
 void DeleteDemoprojekt() {
@@ -34,20 +23,20 @@ void DeleteDemoprojekt() {
 }
 
 void FinishLogin(const std::string& username, const Http::Request& answer) {
-    const std::string code = Cloud::CodeOf(answer);
-    if (code.empty()) return Cloud::TellFailure(answer);  // no response: the previous login stays valid
-    const std::string credential = code == "200" ? CredentialIn(answer.Body()) : "";
+    const bool accepted = Cloud::HasAccepted(answer);
+    if (!accepted && !Cloud::HasRefused(answer)) return Cloud::TellFailure(answer);  // the previous login stays valid
+    const std::string credential = accepted ? Cloud::CredentialIn(answer) : "";
     SettingsManager::Username = username;
     SettingsManager::Password = credential;
     SettingsManager::Kundennummer = "";
-    if (code != "200") {
+    if (!accepted) {
         Cloud::TellFailure(answer);
     } else if (credential.empty()) {
         Tell({"Überprüfen Sie die eingegebenen Zugangsdaten", "Check your login credentials"},
              {"Fehler beim Login", "Login error"});
     } else {
         I18n_String told{"Sie können Ihre Daten nun in der Cloud speichern", "You can store your data in the cloud"};
-        if (!SettingsManager::Password.Lasts()) {
+        if (!SettingsManager::Password.IsStored()) {
             told += {
                 ".\n\nDie Anmeldung gilt, bis Sie die App beenden, wenn auf diesem Gerät kein Schlüsselbund geöffnet "
                 "wird, der sie aufbewahrt.",
@@ -77,9 +66,7 @@ Routine Run(std::string username, std::string password) {
             {"Verbindungsfehler", "Connection error"});
         co_return;
     }
-    const auto answer =
-        Cloud::Post("Account", username, password,
-                    {.Headers = {{"Content-Type", "application/json"}}, .Body = json{{"Data", username}}.dump()});
+    const auto answer = Cloud::Login(username, password);
     co_await Until{[&] { return answer.Done(); }};
     loading.reset();
     FinishLogin(username, answer);

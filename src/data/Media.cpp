@@ -24,8 +24,8 @@ void Media::SetImage(Picture small) {
     OnImage.Raise();
 }
 
-Beside<Picture> Media::Decode(int longest) const {
-    return Beside<Picture>([file = Content(), longest] {
+BackgroundTask<Picture> Media::Decode(int longest) const {
+    return BackgroundTask<Picture>([file = Content(), longest] {
         Picture picture;
         picture.Decode(file, longest);
         return picture;

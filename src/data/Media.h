@@ -2,7 +2,7 @@
 
 #include "data/Projekt.h"
 #include "engine/base/Event.h"
-#include "engine/device/Beside.h"
+#include "engine/device/BackgroundTask.h"
 #include "engine/resources/Texture.h"
 
 // A photo or screenshot of a project, with the section of the app to which it belongs.
@@ -31,7 +31,7 @@ public:
     glm::ivec2 Size{0};  // of the full photo in pixels; known when Image is ready
 
     // Decodes the photo in the background, with no side longer than `longest` pixels. Empty if it cannot be read.
-    Beside<Picture> Decode(int longest) const;
+    BackgroundTask<Picture> Decode(int longest) const;
     // The photo as a JPEG file of this width in pixels; empty if it cannot be read.
     std::string GetScaledImage(int width = ScaledPhotoWidth) const;
 };

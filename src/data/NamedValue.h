@@ -7,7 +7,7 @@
 
 class Record;
 
-// A value of a record that templates and pages access by name and as a text, see Record::Named.
+// A value of a record that templates and pages access by name and as a text, see Record::FindValue.
 class NamedValue {
 public:
     const char* Name() const { return m_name; }
@@ -17,8 +17,9 @@ public:
     virtual void Enter(const std::string& text) = 0;       // in template syntax; throws if the type has no such value
     virtual bool CanEnter() const { return true; }         // false: the value is computed and read-only
     virtual std::vector<std::string> Members() const = 0;  // all members of an enumeration, else empty
-    virtual std::string Reads(const std::string& text) const = 0;  // template syntax to text for the user: ja, 2,5
-    std::string Shown() const;                                     // the current value as text for the user
+    virtual std::string TextForUser(
+        const std::string& text) const = 0;  // template syntax to text for the user: ja, 2,5
+    std::string Shown() const;               // the current value as text for the user
 
     bool Is(const auto&... values) const { return ((this == &values) || ...); }  // whether it is one of these objects
 
@@ -32,7 +33,7 @@ protected:
 };
 
 // How a page shows a value: as a field, as a field that is disabled for now, as read-only text, or not at all.
-enum class Asked { Typed, Locked, Shown, Not };
+enum class FieldMode { Editable, Locked, Shown, Hidden };
 
 // Converts a value to template syntax (ToName), from template syntax (FromName) and to text for the user (ForReader).
 template <class T>

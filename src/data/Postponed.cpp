@@ -10,7 +10,7 @@ namespace {
 
 bool s_told = false;  // the user has been told that values are not saved
 
-// Whether the open database is the file, not the one in memory of DbManager::Scratch.
+// Whether the open database is the file, not a DbManager::InMemoryDatabase.
 bool IsOnFile() {
     return DbManager::IsOpen() &&
            !TextOf(DbManager::Connection().Execute("PRAGMA database_list").at(0)["file"]).empty();
@@ -23,7 +23,7 @@ std::vector<Postponed> Postponed::s_all;
 Postponed::Postponed(ColumnBase& value) : m_value(&value) {
     Changes changes;
     changes.m_all.push_back({Changes::Change::Kind::Assigned, value.m_record.shared_from_this()});
-    for (Record* touched : changes.Touched()) m_held.push_back(touched->shared_from_this());
+    for (Record* touched : changes.AffectedRecords()) m_held.push_back(touched->shared_from_this());
 }
 
 void Postponed::Add(ColumnBase& value, const SqliteException& why) {
@@ -41,7 +41,7 @@ void Postponed::Add(ColumnBase& value, const SqliteException& why) {
          {"Nicht gespeichert", "Not saved"}, MessageType::Error);
 }
 
-void Postponed::GoOnWith(Record& record) {
+void Postponed::ApplyTo(Record& record) {
     for (Postponed& each : s_all) {
         if (!record.m_hasId || each.m_value->m_record.UUID != record.UUID) continue;
         const std::string_view name = each.m_value->Name();

@@ -9,9 +9,9 @@
 // successful transaction.
 class Postponed {
 public:
-    static void Add(ColumnBase& value, const SqliteException& why);  // also tells the user, unless he knows already
-    static void GoOnWith(Record& record);  // gives a reloaded record the values that its row lacks
-    static bool StoreAll();                // false if a value still cannot be written
+    static void Add(ColumnBase& value, const SqliteException& why);  // also tells the user, once for several values
+    static void ApplyTo(Record& record);  // gives a reloaded record the values that its row lacks
+    static bool StoreAll();               // false if a value still cannot be written
 
 private:
     explicit Postponed(ColumnBase& value);

@@ -3,7 +3,7 @@
 #include <deque>
 #include <thread>
 
-#include "base/Numbered.h"
+#include "base/DefaultName.h"
 #include "core/GlobalKivra.h"
 #include "core/Logger.h"
 #include "core/MainManager.h"
@@ -31,7 +31,7 @@ std::shared_ptr<Projekt> Projekt::Create() {
     auto project = std::make_shared<Projekt>();
     const bool stored = DbManager::Try("Projekt", [&] {
         Transaction transaction;
-        project->Bezeichnung = Numbered({"Projekt", "Project"}, DataManager::Projekte.size() + 1);
+        project->Bezeichnung = DefaultName({"Projekt", "Project"}, DataManager::Projekte.size() + 1);
         project->Kennung = "";
         project->Haustyp = HouseTypes::U_House;
         project->AppVersion = ::AppVersion::BrimovaApp;
@@ -133,7 +133,7 @@ Ref<Media> Projekt::AddFoto(const std::string& file, ProgrammKontext section) {
 void Projekt::LoadBilder() {
     if (!m_hasAllFotos)
         m_hasAllFotos = Logger::Try("LoadBilder", [&] {
-            Fotos.LetGo();
+            Fotos.Unload();
             All<Media>({{"Owner_UUID", ToDb(UUID)}, {"MimeType", ToDb(MimeType::Image)}});
         });
     if (!m_loading.Running()) m_loading = GlobalKivra::Instance()->Start(DecodePhotos());
@@ -142,7 +142,7 @@ void Projekt::LoadBilder() {
 // Decodes up to four photos at once, and leaves one processor free.
 Routine Projekt::DecodePhotos() {
     const std::size_t most = std::clamp(int(std::thread::hardware_concurrency()) - 1, 1, 4);
-    std::deque<std::pair<Ref<Media>, Beside<Picture>>> running;
+    std::deque<std::pair<Ref<Media>, BackgroundTask<Picture>>> running;
     const auto takeFirst = [&] {
         auto& [photo, picture] = running.front();
         if (photo) photo->SetImage(picture.Take());
@@ -163,13 +163,13 @@ Routine Projekt::DecodePhotos() {
 
 void Projekt::ReleaseBilder() {
     m_loading.Stop();
-    Fotos.LetGo();
+    Fotos.Unload();
     m_hasAllFotos = false;
 }
 
 void Projekt::LoadProjektStatus() {
     Logger::Try("LoadProjektStatus", [&] {
-        Stati.LetGo();
+        Stati.Unload();
         auto status = First<ProjektStatus>("Projekt_UUID", ToDb(UUID));
         if (!status) {
             status = std::make_shared<ProjektStatus>();

@@ -51,7 +51,7 @@ public:
     void SaveProjectIcon(const Picture& picture);  // does not mark the project as edited
 
     Many<ProjektStatus> Stati{*this};
-    Ref<ProjektStatus> Status;  // none before LoadProjektStatus
+    Ref<ProjektStatus> Status;  // null before LoadProjektStatus
     void LoadProjektStatus();
 
 private:
@@ -60,6 +60,6 @@ private:
     void AddDemoNotes();
     Routine DecodePhotos();
 
-    Started m_loading;
+    RoutineHandle m_loading;
     bool m_hasAllFotos = false;  // else Fotos only has photos added since the project was closed
 };

@@ -70,7 +70,7 @@ void Record::DeleteRow() {
         const auto below = list->m_records;
         for (const auto& record : *below) {
             if (!record->m_stored) continue;
-            const auto names = [&](const RelationBase* relation) { return relation->Named().get() == this; };
+            const auto names = [&](const RelationBase* relation) { return relation->TargetRecord().get() == this; };
             const auto& relations = record->m_relations;
             if (std::ranges::any_of(relations, [&](auto* one) { return one->m_owned && names(one); }))
                 record->DeleteRow();
@@ -88,9 +88,9 @@ bool Record::TryDelete() {
     return DbManager::Try(std::string("Delete for: ") + m_table, [&] { Delete(); });
 }
 
-std::string NamedValue::Shown() const { return m_record.Reads(*this, Text()).Text(); }
+std::string NamedValue::Shown() const { return m_record.TextForUser(*this, Text()).Text(); }
 
-NamedValue& Record::Named(std::string_view name) const {
+NamedValue& Record::FindValue(std::string_view name) const {
     for (ColumnBase* column : m_columns)
         if (name == column->m_name) return *column;
     for (NamedValue* value : m_computed)
@@ -134,7 +134,7 @@ void Record::Load(const DataRow& row) {
                           StatusType::Error);
         }
     if (!isStored) return;
-    Postponed::GoOnWith(*this);
+    Postponed::ApplyTo(*this);
     Enter();
 }
 
@@ -148,7 +148,7 @@ std::string Record::Below(const Record& root) const {
     std::string condition;
     for (const RelationBase* relation : m_relations) {
         if (!relation->m_owned) continue;
-        const Record& named = relation->NamedKind();
+        const Record& named = relation->TargetPrototype();
         const std::string above = typeid(named) == typeid(root) ? "UUID = ?1" : named.Below(root);
         if (above.empty()) continue;
         if (!condition.empty()) condition += " OR ";
@@ -209,12 +209,12 @@ void Record::Purge() {
     for (const GetPrototype prototype : Prototypes()) {
         const Record& record = prototype();
         for (const RelationBase* relation : record.m_relations)
-            if (relation->m_owned) all.insert({record.m_table, relation->m_name, relation->NamedKind().m_table});
+            if (relation->m_owned) all.insert({record.m_table, relation->m_name, relation->TargetPrototype().m_table});
     }
     DeleteRows(all, m_table, "UUID = ?", ToDb(UUID));
 }
 
-void Record::FindLost() {
+void Record::MarkDeletedRecords() {
     std::vector<std::shared_ptr<Record>> lost;
     for (const auto& [id, latest] : Loaded())
         for (Record* record = latest; record; record = record->m_older)
@@ -237,20 +237,20 @@ bool Record::Before(const Record& other) const {
 void Record::JoinLists() {
     if (!m_stored) return;
     for (RelationBase* relation : m_relations)
-        if (const auto named = relation->Named())
+        if (const auto named = relation->TargetRecord())
             if (ManyBase* const list = relation->ListOf(*named)) list->Take(*this);
 }
 
 void Record::LeaveLists() {
     if (!m_stored) return;
     for (RelationBase* relation : m_relations)
-        if (const auto named = relation->m_named.lock())
+        if (const auto named = relation->m_target.lock())
             if (ManyBase* const list = relation->ListOf(*named)) list->Release(*this);
 }
 
 void Record::Enter() {
     m_stored = UUID.m_fixed = true;
-    LifeOf()->Hears = LifeOf()->Readable = true;
+    LifeOf()->IsAlive = LifeOf()->Readable = true;
     if (!UUID->Empty()) {
         Record*& latest = Loaded()[UUID];
         m_older = std::exchange(latest, this);
@@ -263,13 +263,13 @@ void Record::Leave() {
     LeaveLists();
     Forget();
     m_stored = false;
-    LifeOf()->Hears = LifeOf()->Readable = false;
+    LifeOf()->IsAlive = LifeOf()->Readable = false;
 }
 
-void Record::BeNew() {
+void Record::ResetAfterRollback() {
     m_row = 0;  // the database will give this number to the next new row
     UUID.m_fixed = false;
-    LifeOf()->Hears = LifeOf()->Readable = true;
+    LifeOf()->IsAlive = LifeOf()->Readable = true;
 }
 
 void Record::Forget() {

@@ -17,23 +17,24 @@ private:
     bool m_fixed = false;
 };
 
-// Base class of all objects that are stored as a row in the database. Their properties are declared with Column and
-// Relation. Records are created with std::make_shared and never copied.
+// Base class of all objects that are stored as a row in the database. Their properties are declared with Column, Parent
+// and Link. Records are created with std::make_shared and never copied.
 //
 //     auto pump = std::make_shared<Heizkreispumpe>();  // a new record
 //     pump->Heizkreis = circuit;
 //     pump->Insert();
 //     Record::LoadBelow<Heizkreispumpe>(*house);       // loads all pumps of a house
 class Record : public Listener, public std::enable_shared_from_this<Record> {
+    // Declared first, as columns and relations register here while they are constructed.
     const char *m_table, *m_kind = nullptr;  // m_kind: SQL condition for its rows; null: all rows of the table
     std::vector<ColumnBase*> m_columns;
     std::vector<NamedValue*> m_computed;
     std::vector<RelationBase*> m_relations;
     std::vector<ManyBase*> m_lists;
     const OrderColumn* m_order = nullptr;
-    int m_row = 0;                                    // value of the column ID; 0 before the first Insert
-    bool m_stored = false, m_waits = false, m_hasId;  // has a row; has unwritten values; has an identifier
-    Record* m_older = nullptr;                        // the record that was loaded before with the same identifier
+    int m_row = 0;                                         // value of the column ID; 0 before the first Insert
+    bool m_stored = false, m_hasPending = false, m_hasId;  // has a row; has unwritten values; has an identifier
+    Record* m_older = nullptr;                             // the record that was loaded before with the same identifier
 
 public:
     enum class Has { Identifier, None };
@@ -48,7 +49,7 @@ public:
     QuietColumn<DateTime> StampEdit{*this, "StampEdit"};
     QuietColumn<std::optional<DateTime>> StampCloudSync{*this, "StampCloudSync"};
 
-    // Whether the record is stored in the database. A Ref to a deleted record reads as none.
+    // Whether the record is stored in the database. A Ref to a deleted record is null.
     bool HasRow() const { return m_stored; }
     int RowNumber() const { return m_row; }  // the fast way to find the row: UUIDs have no index
     bool Before(const Record& other) const;  // the order of records in lists
@@ -62,16 +63,19 @@ public:
     bool TryDelete();
 
     // Finds a column or computed value by name, for templates. Throws if there is none.
-    NamedValue& Named(std::string_view name) const;
+    NamedValue& FindValue(std::string_view name) const;
     // How pages show a value in the current state of the record. A hidden value is kept.
-    virtual Asked Asks(const NamedValue& value) const { return value.CanEnter() ? Asked::Typed : Asked::Shown; }
+    virtual FieldMode FieldModeOf(const NamedValue& value) const {
+        return value.CanEnter() ? FieldMode::Editable : FieldMode::Shown;
+    }
     // The current options for a value, in order and in template syntax; empty: all options of the page. A value that is
     // not among them stays until the user chooses another.
     virtual std::vector<std::string> Offers(const NamedValue&) const { return {}; }
-    // The limits for a number that the user types.
     virtual Limits LimitsOf(const NamedValue&) const { return {}; }
     // The text for the user that stands for a value in template syntax. Overridden if it depends on more than the type.
-    virtual I18n_String Reads(const NamedValue& value, const std::string& text) const { return value.Reads(text); }
+    virtual I18n_String TextForUser(const NamedValue& value, const std::string& text) const {
+        return value.TextForUser(text);
+    }
 
     // All columns except UUID, ID and stamps, for copies of the record.
     DataRow Row() const;
@@ -118,9 +122,9 @@ public:
     void Purge();
     // Marks loaded records as deleted if their rows no longer exist. Call this after the commit of a Purge, and after
     // other SQL statements that delete rows.
-    static void FindLost();
+    static void MarkDeletedRecords();
 
-    // The loaded record of type R with this identifier, or none.
+    // The loaded record of type R with this identifier, or null.
     template <class R>
     static Ref<R> Find(const Guid& id) {
         for (Record* record = Latest(id); record; record = record->m_older)
@@ -135,8 +139,8 @@ public:
     }
 
 protected:
-    static Asked If(bool asked) { return asked ? Asked::Typed : Asked::Not; }
-    static Asked TypedIf(bool free) { return free ? Asked::Typed : Asked::Locked; }
+    static FieldMode EditableOrHidden(bool editable) { return editable ? FieldMode::Editable : FieldMode::Hidden; }
+    static FieldMode EditableOrLocked(bool editable) { return editable ? FieldMode::Editable : FieldMode::Locked; }
 
 private:
     template <class T>
@@ -183,9 +187,9 @@ private:
         Record& m_record;
         const std::shared_ptr<Record> m_held;
     };
-    void Enter();   // to be called when the record has got a row
-    void Forget();  // removes the record from Find
-    void BeNew();   // resets the record after a rollback of its insertion
+    void Enter();               // to be called when the record has got a row
+    void Forget();              // removes the record from Find
+    void ResetAfterRollback();  // for a record whose insertion was rolled back
     void DeleteRow();
     void Store();  // writes the pending values
 
@@ -203,6 +207,6 @@ Record* Relation<LIST, OWNED>::Loaded(const Guid& id) const {
     return Record::Find<Target>(id).Raw();
 }
 template <auto LIST, bool OWNED>
-const Record& Relation<LIST, OWNED>::NamedKind() const {
+const Record& Relation<LIST, OWNED>::TargetPrototype() const {
     return Record::Prototype<Target>();
 }

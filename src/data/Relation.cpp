@@ -15,67 +15,67 @@ ManyBase::Snapshot ManyBase::Begin() const {
     return snapshot;
 }
 
-ManyBase::Records& ManyBase::Own() {
+ManyBase::Records& ManyBase::WritableRecords() {
     if (m_records.use_count() > 1) m_records = std::make_shared<Records>(*m_records);
     return *m_records;
 }
 
 void ManyBase::Take(Record& record) {
-    Records& records = Own();
+    Records& records = WritableRecords();
     auto place = records.end();
     while (place != records.begin() && record.Before(**(place - 1))) --place;
     records.insert(place, record.shared_from_this());
 }
 
 void ManyBase::Release(Record& record) {
-    std::erase_if(Own(), [&](const auto& held) { return held.get() == &record; });
+    std::erase_if(WritableRecords(), [&](const auto& held) { return held.get() == &record; });
 }
 
 RelationBase::RelationBase(Record& record, const char* name, Hook changed, bool owned)
     : ColumnBase(record, name, changed), m_owned(owned) {
-    m_places = true;
+    m_affectsLists = true;
     record.m_relations.push_back(this);
 }
 
-std::shared_ptr<Record> RelationBase::Named() const {
-    auto named = m_named.lock();
+std::shared_ptr<Record> RelationBase::TargetRecord() const {
+    auto named = m_target.lock();
     return named && named->LifeOf()->Readable ? named : nullptr;
 }
 
-bool RelationBase::HasGone() const {
+bool RelationBase::IsTargetDeleted() const {
     const std::weak_ptr<Record> never;
-    return (never.owner_before(m_named) || m_named.owner_before(never)) && !Named();
+    return (never.owner_before(m_target) || m_target.owner_before(never)) && !TargetRecord();
 }
 
 void RelationBase::Assign(Record* named) {
     if (named && named->UUID->Empty()) named->UUID = Guid::New();
     const Guid id = named ? *named->UUID : Guid();
-    if (id == m_id && Named().get() == named) return;
+    if (id == m_id && TargetRecord().get() == named) return;
     Kept before = Keep();
     {
         const Record::Moving moving(m_record);
         m_id = id;
-        m_named = named ? named->weak_from_this() : std::weak_ptr<Record>();
+        m_target = named ? named->weak_from_this() : std::weak_ptr<Record>();
     }
     Changed(std::move(before));
 }
 
 void RelationBase::Enter(const std::string& id) { Assign(Loaded(FromDb<Guid>(id))); }
 
-std::string RelationBase::Reads(const std::string& id) const {
+std::string RelationBase::TextForUser(const std::string& id) const {
     const Record* const named = Loaded(FromDb<Guid>(id));
-    return named ? ShownName(named->Named("Bezeichnung").Text()).Text() : "";
+    return named ? ShownName(named->FindValue("Bezeichnung").Text()).Text() : "";
 }
 
 void RelationBase::Set(const DbValue& value) {
     m_id = FromDb<Guid>(value);
     Record* const named = Loaded(m_id);
-    m_named = named ? named->weak_from_this() : std::weak_ptr<Record>();
+    m_target = named ? named->weak_from_this() : std::weak_ptr<Record>();
 }
 
-void RelationBase::GoBack(const Kept& before) {
+void RelationBase::Restore(const Kept& before) {
     const Record::Moving moving(m_record);
     m_id = FromDb<Guid>(before.Value);
-    m_named = before.Named;
+    m_target = before.Target;
     m_state = before.Was;
 }

@@ -12,8 +12,8 @@
 //     Many<Wand> RaumWaende{*this};                              // in Raum; a forward declaration of Wand is enough
 //     Parent<&Raum::RaumWaende> ParentRaum{*this, "Raum_UUID"};  // in Wand
 //
-// Lists contain a record as long as it has a row: from Insert or loading until Delete. Lists own their records;
-// everybody else holds a Ref<Wand>.
+// Lists contain a record as long as it has a row: from Insert or loading until Delete. Lists own their records; all
+// other code holds a Ref<Wand>.
 
 // Base class of all lists, independent of the type of the records.
 class ManyBase {
@@ -25,7 +25,7 @@ protected:
 
 public:
     // Releases the records from memory; their rows stay in the database.
-    void LetGo() { m_records = std::make_shared<Records>(); }
+    void Unload() { m_records = std::make_shared<Records>(); }
 
 protected:
     // The position of a loop. A loop goes through the list as it was at the beginning, and skips records that were
@@ -44,7 +44,7 @@ protected:
 private:
     void Take(Record& record);
     void Release(Record& record);
-    Records& Own();  // the list for changes: a copy if a loop uses the current one
+    Records& WritableRecords();  // the list for changes: a copy if a loop uses the current one
 
     friend class Record;
     friend class RelationBase;
@@ -96,31 +96,31 @@ class RelationBase : public ColumnBase {
 public:
     const Guid& Id() const { return m_id; }
     void Enter(const std::string& id) override;
-    std::string Reads(const std::string& id) const override;  // the name of the record with this identifier
+    std::string TextForUser(const std::string& id) const override;  // the name of the record with this identifier
     std::vector<std::string> Members() const override { return {}; }
-    explicit operator bool() const { return Named() != nullptr; }
+    explicit operator bool() const { return TargetRecord() != nullptr; }
 
 protected:
     RelationBase(Record& record, const char* name, Hook changed, bool owned);
 
-    std::shared_ptr<Record> Named() const;  // the record referred to; null if it is deleted
-    bool HasGone() const;                   // the record referred to was loaded and then deleted
+    std::shared_ptr<Record> TargetRecord() const;  // the record referred to; null if it is deleted
+    bool IsTargetDeleted() const;                  // the record referred to was loaded and then deleted
     void Assign(Record* named);
 
 private:
     const char* Type() const override { return DbType<Guid>(); }
     DbValue Get() const override { return ToDb(m_id); }
     void Set(const DbValue& value) override;
-    Kept Keep() const override { return {Get(), m_state, m_named.lock()}; }
-    void GoBack(const Kept& before) override;
+    Kept Keep() const override { return {Get(), m_state, m_target.lock()}; }
+    void Restore(const Kept& before) override;
 
     virtual ManyBase* ListOf(Record& named) const = 0;  // the list for this relation; null for Unlisted
     virtual Record* Loaded(const Guid& id) const = 0;
-    virtual const Record& NamedKind() const = 0;
+    virtual const Record& TargetPrototype() const = 0;
 
     const bool m_owned;  // the record is deleted with the one to which it refers
     Guid m_id;
-    std::weak_ptr<Record> m_named;
+    std::weak_ptr<Record> m_target;
 
     friend class Record;
     friend class Changes;
@@ -129,7 +129,7 @@ private:
 template <class Target, class Child>
 Target TargetOf(Many<Child> Target::*list);
 
-// For a relation without a list: Parent<Unlisted<Projekt>>. Whoever loads such records has to own them.
+// For a relation without a list: Parent<Unlisted<Projekt>>. Code that loads such records has to own them.
 template <class Target>
 constexpr Many<Record> Target::*Unlisted = nullptr;
 
@@ -154,7 +154,7 @@ public:
     Relation& operator=(const Ref<Target>& named) { return *this = named.Raw(); }
     Relation& operator=(const Relation& other) { return *this = other.Raw(); }
 
-    Target* Raw() const { return static_cast<Target*>(Named().get()); }
+    Target* Raw() const { return static_cast<Target*>(TargetRecord().get()); }
     Target& operator*() const {
         if (Target* named = Raw()) return *named;
         throw std::logic_error(std::string(Name()) + " names nothing");
@@ -172,7 +172,7 @@ private:
             return &(static_cast<Target&>(named).*LIST);
     }
     Record* Loaded(const Guid& id) const override;
-    const Record& NamedKind() const override;
+    const Record& TargetPrototype() const override;
 };
 
 // A relation to an owner. Deleting the owner deletes the record; with several parents, deleting any of them does.

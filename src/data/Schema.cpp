@@ -197,6 +197,7 @@ std::vector<std::string> TableDefinition() {
     return statements;
 }
 
+// Versions 2 and 4 only added columns, which Complete() adds.
 void Migrate(SqliteDatabase& database, int version) {
     if (version == 1) AddColumns(database, "ProjektState", {{"Dachfenster_Bearbeitet", "INTEGER"}});
     if (version == 3) AddColumns(database, "Projekt", {{"BauflaechenGroesse", "INTEGER DEFAULT 2"}});
@@ -216,7 +217,7 @@ void Complete(SqliteDatabase& database) {
         }
         AddColumns(database, table.Name, columns);
     }
-    if (!database.IsReadOnly()) DropOtherIndices(database);  // those of older files are as large as the tables
+    if (!database.IsReadOnly()) DropOtherIndices(database);  // indices of older files are as large as the tables
 }
 
 void IndexLists(SqliteDatabase& database) {

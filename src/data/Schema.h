@@ -21,7 +21,7 @@ inline constexpr const char* CHECKED_STOREYS =
 // The SQL statements that create all missing tables and indices.
 std::vector<std::string> TableDefinition();
 
-// Migrates a file from the previous version to `version`. Existing tables and columns are kept.
+// Migrates a file from the previous version to `version`. Skips what the file already has.
 void Migrate(SqliteDatabase& database, int version);
 
 // Adds missing columns to all tables of the base schema, and drops additional indices of older files.

@@ -172,9 +172,9 @@ void SqliteDatabase::Insert(const std::string& table, const DataRow& row, const 
 }
 
 bool SqliteDatabase::IsReadOnly() const { return sqlite3_db_readonly(m_handle, "main") == 1; }
-void SqliteDatabase::WaitAgain() { sqlite3_busy_timeout(m_handle, Patience); }
+void SqliteDatabase::WaitAgain() { sqlite3_busy_timeout(m_handle, BusyTimeout); }
 
-int SqliteDatabase::Changed() const { return sqlite3_changes(m_handle); }
+int SqliteDatabase::ChangedRows() const { return sqlite3_changes(m_handle); }
 int SqliteDatabase::LastRow() const { return int(sqlite3_last_insert_rowid(m_handle)); }
 
 void SqliteDatabase::Begin() {

@@ -59,7 +59,7 @@ private:
     static I18n_String ForUser(Cause cause, const std::string& reason);
 };
 
-// An open SQLite database. All functions throw an SqliteException if they fail.
+// An open SQLite database. All functions except Rollback throw an SqliteException if they fail.
 //
 // Transactions nest: inner ones are savepoints, which can be rolled back alone. After some errors, such as a full disk,
 // SQLite itself rolls back all of them. Statements that write then fail until the outermost transaction has ended.
@@ -75,8 +75,8 @@ public:
     void Read(std::string_view sql, const std::vector<DbValue>& values,
               const std::function<void(const DataRow&)>& take);
     void Insert(const std::string& table, const DataRow& row, const char* how = "INSERT");
-    int Changed() const;  // number of rows that the last writing statement has changed
-    int LastRow() const;  // number of the last inserted row
+    int ChangedRows() const;  // number of rows that the last writing statement has changed
+    int LastRow() const;      // number of the last inserted row
 
     void Begin();
     void Commit();
@@ -89,7 +89,7 @@ public:
 
     // The time for which a statement waits if another program, say a backup, has locked the file. After one statement
     // has waited in vain, the following ones fail at once, until WaitAgain is called.
-    static inline int Patience = 5000;  // ms
+    static inline int BusyTimeout = 5000;  // ms
     void WaitAgain();
     std::function<void()> OnDamage;  // called when a statement finds the file damaged or no database
 

@@ -9,39 +9,41 @@
 
 namespace {
 
-std::vector<std::shared_ptr<Record>> s_waiting;  // have values to be written to their rows
+std::vector<std::shared_ptr<Record>> s_pending;  // records with values that are not written to their rows yet
 
 }
 
 Changes Transaction::s_changes;
 
+// Connection() first writes the pending values of an outer transaction, so that a rollback of this one cannot lose
+// them.
 Transaction::Transaction() : m_database(DbManager::Connection()), m_begin(s_changes.m_all.size()) {
     m_database.Begin();
 }
 
 Transaction::~Transaction() {
     if (!m_open) return;
-    GoBack();
-    // During an exception, logging is up to whoever catches it.
+    Rollback();
+    // During an exception, the handler logs the failure.
     if (!std::uncaught_exceptions())
         Logger::LogUI("ROLLBACK: Die Änderungen wurden nicht gespeichert.", StatusType::Error);
 }
 
-void Transaction::GoBack() {
+void Transaction::Rollback() {
     m_open = false;
     m_database.Rollback();
-    for (const auto& record : std::exchange(s_waiting, {})) record->m_waits = false;
+    for (const auto& record : std::exchange(s_pending, {})) record->m_hasPending = false;
     auto& all = s_changes.m_all;
     while (all.size() > m_begin) {
         const Changes::Change change = std::move(all.back());
         all.pop_back();
         switch (change.What) {
             case Changes::Change::Kind::Inserted:
-                change.Who->Leave();
-                if (!change.Returned) change.Who->BeNew();
+                change.ChangedRecord->Leave();
+                if (!change.Returned) change.ChangedRecord->ResetAfterRollback();
                 break;
-            case Changes::Change::Kind::Deleted: change.Who->Enter(); break;
-            case Changes::Change::Kind::Assigned: change.Where->GoBack(change.Before); break;
+            case Changes::Change::Kind::Deleted: change.ChangedRecord->Enter(); break;
+            case Changes::Change::Kind::Assigned: change.ChangedColumn->Restore(change.Before); break;
         }
     }
 }
@@ -77,26 +79,26 @@ void Transaction::Note(ColumnBase& column, ColumnBase::Kept before) {
     s_changes.m_all.push_back(
         {Changes::Change::Kind::Assigned, record.shared_from_this(), false, &column, std::move(before), column.Keep()});
     column.m_state = ColumnBase::State::Pending;
-    if (!std::exchange(record.m_waits, true)) s_waiting.push_back(record.shared_from_this());
+    if (!std::exchange(record.m_hasPending, true)) s_pending.push_back(record.shared_from_this());
     if (!column.m_quiet) record.StampEdit = DateTime::Now();
 }
 
 void Transaction::MarkProjects() {
     if (MainManager::InitPhase) return;
-    for (Projekt* project : s_changes.Touched<Projekt>())
+    for (Projekt* project : s_changes.AffectedRecords<Projekt>())
         if (project->HasRow()) project->StampEdit = DateTime::Now();
 }
 
 void Transaction::WritePending() {
-    while (!s_waiting.empty()) {
-        const auto record = s_waiting.back();
-        s_waiting.pop_back();
+    while (!s_pending.empty()) {
+        const auto record = s_pending.back();
+        s_pending.pop_back();
         try {
             record->Store();
         } catch (...) {
-            s_waiting.push_back(record);
+            s_pending.push_back(record);
             throw;
         }
-        record->m_waits = false;
+        record->m_hasPending = false;
     }
 }

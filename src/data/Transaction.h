@@ -8,7 +8,8 @@
 
 // A guard for a database transaction. Commit stores all changes made during its lifetime. Without Commit, the
 // destructor rolls back the file and the records in memory. Transactions nest, and an inner one can be rolled back
-// alone. Never keep one across a co_await. Commit also marks the projects of the changed records as edited.
+// alone. Never keep one across a co_await. Commit also marks the projects of the changed records as edited, except
+// during MainManager::InitPhase.
 //
 //     Transaction transaction;
 //     room->Insert();
@@ -24,7 +25,8 @@ public:
 
     static bool IsOpen();
 
-    // Raised after each commit of an outermost transaction. Handlers only note what to refresh, and write nothing.
+    // Raised after each commit of an outermost transaction that has changed records. Handlers only note what to
+    // refresh, and write nothing.
     inline static Event<Changes> OnCommit;
 
 private:
@@ -36,7 +38,7 @@ private:
     static void Note(ColumnBase& column, ColumnBase::Kept before);
     static void MarkProjects();
     static void WritePending();
-    void GoBack();
+    void Rollback();
 
     static Changes s_changes;  // of all open transactions
 

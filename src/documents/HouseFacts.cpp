@@ -32,5 +32,5 @@ void HouseFacts::Measure(const std::vector<PlanRoom>& groundFloor) {
     };
     Breite = extent(true);
     Laenge = extent(false);
-    for (const PlanWall& wall : walls) Umfang += wall.Length() - 2 * THICK;
+    for (const PlanWall& wall : walls) Umfang += wall.Length() - 2 * WALL_THICKNESS;
 }

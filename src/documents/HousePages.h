@@ -3,7 +3,7 @@
 #include "documents/HouseFacts.h"
 #include "documents/PageLayout.h"
 
-// Pages about the heating load of a house. Each fills one page between header and footer.
+// Contents of the pages about the heating load of a house, between header and footer.
 
 void DrawGebaeudedaten_Vorgaben(PageLayout& page, const HouseFacts& house);
 

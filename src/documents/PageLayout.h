@@ -31,7 +31,6 @@ public:
     void Rule(int row, int x = MarginLeft, int x1 = Right);  // a horizontal line below the row
 
     void DrawDocument_Header(const std::string& left, const std::string& right, bool bold);
-    // Draws the header with the name of the project and the number of the page.
     void Draw_TGA_Header(const std::string& left, const std::string& right, const std::string& project,
                          const std::string& page);
     void DrawFooter(const std::string& text);

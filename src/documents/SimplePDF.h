@@ -6,8 +6,8 @@
 class pdfDocument;
 class Projekt;
 
-// Creates the printed documents of a project as files in the folder PDF of the data folder. Overwrites an existing
-// file, and throws a pdfException on failure.
+// Creates the printed documents of a project, which no screen offers yet, as files in the folder PDF of the data
+// folder. Overwrites an existing file, and throws a pdfException on failure.
 //
 //     SimplePDF("Angebot.pdf", "Angebot", "Eva Lindner", false).CreateAngebotPDF(project);
 class SimplePDF {

@@ -21,7 +21,7 @@ REGISTER_COMPONENT(AnalyzerWalls)
 
 namespace {
 
-// Writes the columns that the desktop CAD reads, unless the stored row has the same values already.
+// Writes the columns that the desktop software reads, unless the stored row has the same values already.
 void Write(const char* table, const Record& record, const DataRow& texts) {
     std::string columns;
     for (const auto& [column, text] : texts) columns += (columns.empty() ? "" : ", ") + column;
@@ -66,7 +66,8 @@ private:
     std::unique_ptr<Messages> m_before = std::exchange(Messages::ToUser, std::make_unique<Messages>());
 };
 
-// Keeps lists indexed during its lifetime. If dropping the indices fails, the next upload or start drops them.
+// Keeps an index for each foreign key during its lifetime. If dropping the indices fails, the next upload or start
+// drops them.
 class ListIndices {
 public:
     ListIndices() { Change(&IndexLists); }
@@ -84,7 +85,7 @@ private:
 };
 
 // Whether the error is temporary, and no fault of the house: another program uses the file, or the disk is full.
-bool WillPass(const std::exception& why) {
+bool IsTemporary(const std::exception& why) {
     using enum SqliteException::Cause;
     const auto* known = dynamic_cast<const SqliteException*>(&why);
     return known && (known->Why == Busy || known->Why == Full);
@@ -138,7 +139,7 @@ void AnalyzerWalls::UpdateHouse(Projekt& project) {
         Update(*house);
         transaction.Commit();
     } catch (const std::exception& why) {
-        if (WillPass(why)) throw;
+        if (IsTemporary(why)) throw;
         Logger::Log(std::string("Fehler in UpdateHouse: ") + why.what());
     }
 }
@@ -148,7 +149,7 @@ void AnalyzerWalls::Update(const Haus& house) {
 }
 
 void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
-    Angrenzungen(storey).Follow();
+    Angrenzungen(storey).UpdateStorey();
     const std::vector<WallLines> lines = AnalyzeWalls(storey.Plan());
     std::vector<Wand*> walls;
     for (const Raum& room : storey.Raeume)
@@ -157,7 +158,8 @@ void AnalyzerWalls::UpdateInnerOutterWalls(Geschoss& storey) {
     for (std::size_t i = 0; i < walls.size(); ++i) {
         Wand& wall = *walls[i];
         Write("Wand", wall, {{"Json", i < lines.size() ? lines[i].Json() : ""}});
-        wall.Laenge = wall.Plan().Length() - 2 * THICK;  // older files have too large a length at inward corners
+        wall.Laenge =
+            wall.Plan().Length() - 2 * WALL_THICKNESS;  // older files have too large a length at inward corners
     }
     for (const Raum& room : storey.Raeume) {
         for (const RaumFenster* window : room.Fenster()) WriteOpening("Fenster", *window, lines, walls, FensterJson);

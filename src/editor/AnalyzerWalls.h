@@ -6,8 +6,8 @@ class Geschoss;
 class Haus;
 class Projekt;
 
-// Stores the JSON texts from which the desktop CAD reads the walls of a house, and the elements on them. Nothing else
-// in the app uses these texts. Also updates which walls are outer ones.
+// Stores the JSON texts from which the desktop software reads the walls of a house, and the elements on them. Nothing
+// else in the app uses these texts. Also updates which walls are outer ones.
 class AnalyzerWalls : public GenericSingleton<AnalyzerWalls> {
 public:
     void OnCreate() override;

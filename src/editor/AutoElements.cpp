@@ -44,7 +44,7 @@ std::vector<Wand*> InOrder(const Raum& room) {
 void FurnishOuterWall(const Raum& room, Brimova_Bauteil kind) {
     const std::vector<PlanRoom> plan = room.ParentGeschoss->Plan();
     std::vector<Wand*> walls = InOrder(room);
-    // Walls too short for a heater come last, as windows do not fit there either.
+    // Walls shorter than a heater come last, as a window above the heater would not fit there.
     std::ranges::stable_partition(walls, [](const Wand* wall) { return wall->Inside().Length() >= Heizung::LENGTH; });
     for (Wand* wall : walls) {
         const PlanWall place = wall->Plan();
@@ -72,7 +72,7 @@ void AutomatischeFensterLogik(const Raum& room) {
 // The position of a door between two walls, near an end of their common part; empty if the part is too short.
 std::optional<Decimal> PlaceOfDoor(const PlanWall& wall, const PlanWall& next) {
     constexpr Decimal FROM_CORNER = 0.8_d, FROM_END = 0.75_d, SHORTEST = 0.9_d;
-    const Decimal common = Common(wall, next);
+    const Decimal common = SharedLength(wall, next);
     if (!Facing(wall, next)) return std::nullopt;
     if (common == wall.Length() || common == next.Length()) return Decimal::Min(wall.High, next.High) - FROM_CORNER;
     if (common < SHORTEST) return std::nullopt;
@@ -94,13 +94,14 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
         made = Create(wall, kind, along.Round(2), false);  // rounded to centimetres, as positions are stored
         const WallSpace space(wall, kind, made.get());
-        const Decimal width = made->PlanBreite(), touched = made->Along(), place = space.Inwards(touched, width);
+        const Decimal width = made->PlanBreite(), touched = made->Along(), place = space.NearestInside(touched, width);
         // Places in a corner are moved onto the wall. Farther outside, windows and doors are refused, heaters moved.
-        if (kind != Brimova_Bauteil::Heizung && (place - touched).Abs() > THICK)
+        if (kind != Brimova_Bauteil::Heizung && (place - touched).Abs() > WALL_THICKNESS)
             throw Refusal(WallSpace::Outside(kind), StatusType::Warning, 3);
         if (const auto why = space.Refusal(place, width)) throw Refusal(*why, StatusType::Warning, 3);
         made->SetAlong(place);
-        if (auto* opening = dynamic_cast<Oeffnung*>(made.get())) opening->LeadTo(wall.Dahinter(opening->Along()));
+        if (auto* opening = dynamic_cast<Oeffnung*>(made.get()))
+            opening->SetWandDahinter(wall.Dahinter(opening->Along()));
     });
     return made && made->HasRow() ? made.get() : nullptr;
 }

@@ -8,29 +8,29 @@
 
 namespace {
 
-Element* ElementAt(const RoomManager& editor, const Finger& touch) {
+Element* ElementAt(const RoomManager& editor, const TouchPoint& touch) {
     if (editor.Mode == SceneMode::RaumGrundriss) return nullptr;
     return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung)).As<Element>();
 }
 
 }
 
-void DeleteTool::Press(const Finger& touch) {
+void DeleteTool::Press(const TouchPoint& touch) {
     m_element = ElementAt(m_editor, touch);
     Drag(touch, touch);
 }
 
-void DeleteTool::Drag(const Finger& from, const Finger& to) {
+void DeleteTool::Drag(const TouchPoint& from, const TouchPoint& to) {
     if (m_element) {
         m_isOnElement = ElementAt(m_editor, to) == m_element.Raw();
         return;
     }
-    for (const Finger& touch : Way(from, to)) {
+    for (const TouchPoint& touch : PointsBetween(from, to)) {
         const Ref<Raum> room = Pick(touch.Ray, Only(Seen::Raum)).As<Raum>();
         if (!room || std::ranges::count(m_rooms, room)) continue;
         m_rooms.push_back(room);
         const std::vector<Raum*> going = Deletable(m_rooms);
-        m_editor.Mark({going.begin(), going.end()}, RoomLook::ToDelete);
+        m_editor.Mark({going.begin(), going.end()}, RoomHighlight::ToDelete);
     }
 }
 
@@ -40,7 +40,7 @@ void DeleteTool::DragEnd() {
         LoescheElement(m_editor, *element);
 }
 
-void DeleteTool::GiveUp() {
+void DeleteTool::CancelGesture() {
     m_element = nullptr;
     if (!std::exchange(m_rooms, {}).empty()) m_editor.Unmark();
 }
@@ -56,7 +56,7 @@ void DeleteTool::AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms)
     const std::string names = " \"" + Names(going) + "\"";
     const I18n_String stays =
         HasBoilerRoom(rooms) ? I18n_String(" Der Aufstellraum bleibt.", " The boiler room stays.") : I18n_String();
-    editor.Mark({going.begin(), going.end()}, RoomLook::ToDelete);
+    editor.Mark({going.begin(), going.end()}, RoomHighlight::ToDelete);
     Ref<PopUp> question = Ask(
         editor,
         {"Wollen Sie " + ((one ? "den ausgewählten Raum" : "die ausgewählten Räume") + names) + " wirklich löschen?" +

@@ -10,11 +10,11 @@ class DeleteTool : public Tool {
 public:
     using Tool::Tool;
 
-    void Press(const Finger& touch) override;
-    void Drag(const Finger& from, const Finger& to) override;
+    void Press(const TouchPoint& touch) override;
+    void Drag(const TouchPoint& from, const TouchPoint& to) override;
     void DragEnd() override;
-    void Tap(const Finger&, bool) override { DragEnd(); }
-    void GiveUp() override;
+    void Tap(const TouchPoint&, bool) override { DragEnd(); }
+    void CancelGesture() override;
 
     static void AskAndDelete(RoomManager& editor, std::vector<Ref<Raum>> rooms);
 

@@ -22,7 +22,7 @@ std::optional<Refusal> MustKeepRooms(const Haus& house, int number) {
 bool MayLoeschen(RoomManager& editor, std::size_t rooms) {
     if (rooms < editor.CurrentStorey().Raeume.size()) return true;
     const auto refusal = MustKeepRooms(editor.House(), editor.Storey);
-    if (refusal) editor.Tell(refusal->Text, refusal->Kind, refusal->Seconds);
+    if (refusal) editor.ShowInfo(refusal->Text, refusal->Kind, refusal->Seconds);
     return !refusal;
 }
 
@@ -38,7 +38,7 @@ bool LoescheRaeume(RoomManager& editor, const std::vector<Raum*>& rooms) {
         storey.SetPlan(plan);
         if (storey.Raeume.empty()) storey.GrundrissErfasst = false;
     });
-    if (done) editor.ChooseWhatIsLeft();
+    if (done) editor.ChooseRemainingRoom();
     return done;
 }
 
@@ -74,7 +74,7 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
         if (!rooms.empty()) told += ". ";
         told += {"Der Aufstellraum kann nicht gelöscht werden", "Boiler room can't be deleted"};
     }
-    editor.Tell(told, boilerRoom ? StatusType::Warning : StatusType::Info);
+    editor.ShowInfo(told, boilerRoom ? StatusType::Warning : StatusType::Info);
 }
 
 bool LoescheElement(RoomManager& editor, Element& element) {

@@ -9,7 +9,7 @@ class Element;
 
 // Why a storey must keep a room: the next storey, seen from the ground floor, has rooms. Empty if it may lose all.
 std::optional<Refusal> MustKeepRooms(const Haus& house, int storey);
-// Whether the current storey may lose so many rooms. If not, the user is told why.
+// Whether the current storey may lose this number of rooms. If not, the user is told why.
 bool MayLoeschen(RoomManager& editor, std::size_t rooms);
 
 // Deletes rooms as one undo step.

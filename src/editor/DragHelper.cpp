@@ -7,7 +7,7 @@
 
 namespace {
 
-Decimal Along(const Wand& wall, const Finger& touch) {
+Decimal Along(const Wand& wall, const TouchPoint& touch) {
     const vec3 ground = touch.Ground.value_or(vec3(0));
     return Decimal(AlongX(wall.Ausrichtung) ? ground.x : ground.z);
 }
@@ -16,18 +16,18 @@ Decimal Along(const Wand& wall, const Finger& touch) {
 
 Element* DragHelper::Held() const { return dynamic_cast<Element*>(m_held.Raw()); }
 
-bool DragHelper::Press(const Finger& touch) {
+bool DragHelper::Press(const TouchPoint& touch) {
     m_held = m_editor.Element;
     const Element* const element = Held();
     if (!element || m_editor.Mode != SceneMode::Raum2D) return false;
-    if (Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung)).What != element) return false;
+    if (Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung)).HitRecord != element) return false;
     m_offset = element->Along() - Along(*element->ErsteWand(), touch);
     return true;
 }
 
-void DragHelper::Drag(const Finger& to) {
+void DragHelper::Drag(const TouchPoint& to) {
     const Element* const element = Held();
-    if (!element) return GiveUp();
+    if (!element) return CancelGesture();
     const Wand& wall = *element->ErsteWand();
     const WallSpace space(wall, element->Bauteil(), element);
     if (const auto along = space.Nearest(Along(wall, to) + m_offset, element->PlanBreite()))
@@ -36,13 +36,13 @@ void DragHelper::Drag(const Finger& to) {
 
 void DragHelper::DragEnd() {
     const auto sliding = *m_editor.Sliding;
-    GiveUp();
-    if (Element* const element = Held(); element && sliding.Who)
+    CancelGesture();
+    if (Element* const element = Held(); element && sliding.Element)
         m_editor.Do("DragHelper", Undoable::Yes, [&] {
             const Angrenzungen adjoining(m_editor.CurrentStorey());
             element->SetAlong(sliding.Along);
-            adjoining.Follow();  // another room may lie behind the element now
+            adjoining.UpdateStorey();  // another room may lie behind the element now
         });
 }
 
-void DragHelper::GiveUp() { m_editor.Sliding = {}; }
+void DragHelper::CancelGesture() { m_editor.Sliding = {}; }

@@ -10,10 +10,10 @@ class DragHelper {
 public:
     explicit DragHelper(RoomManager& editor) : m_editor(editor) {}
 
-    bool Press(const Finger& touch);  // whether the finger is on the chosen element
-    void Drag(const Finger& to);
+    bool Press(const TouchPoint& touch);  // whether the finger is on the chosen element
+    void Drag(const TouchPoint& to);
     void DragEnd();
-    void GiveUp();
+    void CancelGesture();
 
 private:
     Element* Held() const;

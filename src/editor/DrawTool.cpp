@@ -13,7 +13,7 @@ Vector3d PlanPoint(const vec3& ground) { return {Decimal(ground.x), 0, Decimal(g
 // The inner length, along x or z, of a room that consists of these cells.
 Decimal LengthOf(std::span<const PlanRect> cells, bool alongX) {
     const auto low = alongX ? &PlanRect::Left : &PlanRect::Low, high = alongX ? &PlanRect::Right : &PlanRect::High;
-    return std::ranges::max(cells, {}, high).*high - std::ranges::min(cells, {}, low).*low - THICK;
+    return std::ranges::max(cells, {}, high).*high - std::ranges::min(cells, {}, low).*low - WALL_THICKNESS;
 }
 
 bool Contains(const PlanRect& tile, const Vector3d& point) {
@@ -23,7 +23,7 @@ bool Contains(const PlanRect& tile, const Vector3d& point) {
 }
 
 void DrawTool::ShowTiles(bool drawing) {
-    GiveUp();
+    CancelGesture();
     m_plan = drawing ? m_editor.CurrentStorey().Plan() : std::vector<PlanRoom>{};
     m_tiles = drawing ? Bauflaechen(m_plan, m_editor.Grid()) : std::vector<PlanRect>{};
     Show();
@@ -38,7 +38,7 @@ void DrawTool::Show() const {
     if (const Ref<PlanView> view = Scene::Get<PlanView>()) view->ShowTiles(m_tiles, std::move(drawn));
 }
 
-void DrawTool::Press(const Finger& touch) {
+void DrawTool::Press(const TouchPoint& touch) {
     const Vector3d point = PlanPoint(touch.Ground.value_or(vec3(0)));
     const PlanRect* const tile = TileAt(point);
     m_movesView = !tile && std::ranges::none_of(m_plan, [&](const auto& room) { return Contains(room, point); });
@@ -47,9 +47,9 @@ void DrawTool::Press(const Finger& touch) {
     m_length = Decimal::Max(LengthOf({tile, 1}, true), LengthOf({tile, 1}, false));
 }
 
-void DrawTool::Drag(const Finger& from, const Finger& to) {
+void DrawTool::Drag(const TouchPoint& from, const TouchPoint& to) {
     if (m_movesView) return Tool::Drag(from, to);
-    for (const Finger& touch : Way(from, to)) TakeIn(PlanPoint(*touch.Ground));
+    for (const TouchPoint& touch : PointsBetween(from, to)) CollectTile(PlanPoint(*touch.Ground));
 }
 
 const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
@@ -57,20 +57,20 @@ const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
     return tile == m_tiles.end() ? nullptr : &*tile;
 }
 
-void DrawTool::TakeIn(const Vector3d& point) {
+void DrawTool::CollectTile(const Vector3d& point) {
     if (const PlanRect* const tile = TileAt(point)) return TakeIn(PlanRect(*tile));
     for (const PlanRoom& room : m_plan) {
         if (!Contains(room, point)) continue;
         const Ref<Raum> crossed = Record::Find<Raum>(room.Id);
         if (!crossed || std::ranges::count(m_rooms, crossed)) return;
         m_rooms.push_back(crossed);
-        return m_editor.Mark(m_rooms, RoomLook::ToJoin);
+        return m_editor.Mark(m_rooms, RoomHighlight::ToJoin);
     }
 }
 
 void DrawTool::TakeIn(const PlanRect& tile) {
     const PlanRoom cell = Cell(tile);
-    m_endsApart = !m_cells.empty() && !Touch(m_drawn, cell);
+    m_endsApart = !m_cells.empty() && !AreAdjacent(m_drawn, cell);
     if (m_endsApart) return;
     m_cells.push_back(tile);
     if (const std::size_t count = m_cells.size(); count > 1) {  // after a corner, only the new direction is measured
@@ -96,18 +96,18 @@ void DrawTool::DragEnd() {
     if (m_endsApart)
         error.emplace("Neue Teilstücke müssen untereinander verbunden sein!",
                       "New parts of a room must touch each other!");
-    GiveUp();
+    CancelGesture();
     Raumunterteilung(m_editor, cells, rooms, error);
 }
 
-void DrawTool::Tap(const Finger& touch, bool held) {
+void DrawTool::Tap(const TouchPoint& touch, bool held) {
     const PlanRect* const tile = TileAt(PlanPoint(touch.Ground.value_or(vec3(0))));
     if (!tile) return m_select.Tap(touch, held);
     TakeIn(PlanRect(*tile));
     DragEnd();
 }
 
-void DrawTool::GiveUp() {
+void DrawTool::CancelGesture() {
     const bool hadCells = !m_cells.empty();
     m_cells.clear();
     m_drawn = {};

@@ -9,19 +9,19 @@ class DrawTool : public Tool {
 public:
     explicit DrawTool(RoomManager& editor) : Tool(editor), m_select(editor) {}
 
-    // Shows the tiles on which the user can draw. `drawing` is false while another tool is active.
+    // Shows the tiles on which the user can draw or, without `drawing`, hides them.
     void ShowTiles(bool drawing);
     // Length of the straight part that is being drawn, in metres; empty if nothing is being drawn.
     std::optional<Decimal> Length() const { return m_length; }
 
-    void Press(const Finger& touch) override;
-    void Drag(const Finger& from, const Finger& to) override;
+    void Press(const TouchPoint& touch) override;
+    void Drag(const TouchPoint& from, const TouchPoint& to) override;
     void DragEnd() override;
-    void Tap(const Finger& touch, bool held) override;
-    void GiveUp() override;
+    void Tap(const TouchPoint& touch, bool held) override;
+    void CancelGesture() override;
 
 private:
-    void TakeIn(const Vector3d& point);
+    void CollectTile(const Vector3d& point);
     void TakeIn(const PlanRect& tile);
     const PlanRect* TileAt(const Vector3d& point) const;
     void Show() const;

@@ -21,7 +21,7 @@ void HouseScene::Show() {
     const Ref<RoomManager> editor = RoomManager::Instance();
     const bool plan = editor->Mode != SceneMode::Raum3D;
     const Ref<Haus> house = DataManager::Current_Haus.get();
-    const auto look = [editor](const Raum& room) { return editor->LookOf(room); };
+    const auto look = [editor](const Raum& room) { return editor->HighlightOf(room); };
     m_plan->Host().Active = plan;
     m_house->Host().Active = !plan;
     if (plan)

@@ -46,13 +46,13 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
     return extent;
 }
 
-float TileSize() { return float(RoomManager::Instance()->Grid() + THICK); }
+float TileSize() { return float(RoomManager::Instance()->Grid() + WALL_THICKNESS); }
 
 // The part of the plan that the user needs to see: the storey with its tiles and dimension lines. An empty storey has
 // its only tile at the origin, and the rest of the house shows through.
-class Work {
+class RequiredArea {
 public:
-    explicit Work(bool lengths) : m_lengths(lengths) {
+    explicit RequiredArea(bool lengths) : m_lengths(lengths) {
         const int number = RoomManager::Instance()->Storey;
         const Geschoss* const storey = DataManager::Current_Haus->getGeschoss(number);
         if (storey && !storey->Raeume.empty()) {
@@ -65,7 +65,7 @@ public:
     }
     Area SeenAt(float unit) const {  // result in metres; `unit` is the size of a canvas unit
         const vec2 low(m_extent.Low.x, m_extent.Low.z), high(m_extent.High.x, m_extent.High.z);
-        const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(THICK);
+        const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(WALL_THICKNESS);
         if (!m_lengths) return Between(low - tiles, high + tiles);
         const float lines = Lengths::FromHouse(unit, true);
         return Between(low - lines, high + vec2(lines, m_tile));
@@ -82,7 +82,7 @@ Area Free(vec2 middle, vec2 size, float unit) {
     static constexpr struct {
         vec2 lowerLeft, upperRight;  // margins in canvas units
     } WIDE{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
-    const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // has a column on the left
+    const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // has buttons on the left
     const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;
     return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
 }
@@ -98,7 +98,7 @@ void KameraMovement::OnCreate() {
     };
     Cam2D = make("Cam1");
     Cam2D->Orthographic = true;
-    Cam2D->Host().SetTurn(TurnOf({90, 0, 0}));
+    Cam2D->Host().SetRotation(RotationOf({90, 0, 0}));
     Cam3D = make("Cam2");
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     RoomManager::Instance()->OnChange.Add(this, &KameraMovement::FollowMode);
@@ -163,7 +163,7 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 
 void KameraMovement::Turn(float degrees) {
     m_isStart = false;
-    Cam3D->Host().TurnAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
+    Cam3D->Host().RotateAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
 }
 
 // --- The plan
@@ -190,7 +190,7 @@ Area KameraMovement::BetweenControls() const { return Free(vec2(0), Size(), 1); 
 KameraMovement::Pose KameraMovement::StartPose() const {
     if (!DataManager::Current_Haus) return {vec2(0), 2 * CELLS};
     const vec2 size = Size();
-    const Work work(HasRoomForLengths());
+    const RequiredArea work(HasRoomForLengths());
     Pose pose{vec2(0), float(RoomManager::Instance()->Grid()) * CELLS};
     const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
     if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;
@@ -253,7 +253,7 @@ void KameraMovement::RestoreSaved2DCamValues() {
 
 void KameraMovement::Reset3DCam() {
     const Extent extent = ExtentOf();
-    const quat turn = TurnOf({32, 330, 0});
+    const quat turn = RotationOf({32, 330, 0});
     const float height = glm::dot(glm::abs(turn * vec3(0, 1, 0)), extent.Size());  // height in the tilted view
     const vec2 size = Size(), around(std::min(BESIDE_HOUSE, size.x / 8), ABOVE_HOUSE);
     const vec2 free = glm::max((size - 2.0f * around) / size.y, 0.1f);
@@ -261,7 +261,7 @@ void KameraMovement::Reset3DCam() {
     const float radius = std::max({SMALLEST, across / 2, height / 2 / free.y});
     const float away = radius / std::sin(glm::radians(FIELD_OF_VIEW / 2));
     Cam3D->FieldOfView = FIELD_OF_VIEW;
-    Cam3D->Host().SetTurn(turn);
+    Cam3D->Host().SetRotation(turn);
     Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, away));
     m_isStart = true;
 }

@@ -27,7 +27,7 @@ public:
     void KeepInSight();
     // Whether the plan is wide enough for lengths; on a small screen, only while the tree is closed.
     bool HasRoomForLengths() const;
-    // The area of the plan that controls leave free, in canvas units from the centre of the plan.
+    // The area of the plan that controls leave free, in canvas units from the centre of the view.
     Area BetweenControls() const;
     // Fits the storey into the centre of the picture. `part` is the fraction of width and height that it may fill.
     void FillWithStorey(vec2 part);

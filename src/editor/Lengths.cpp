@@ -30,7 +30,7 @@ constexpr float FOR_FINGER = 8;           // size of the area kept free for touc
 constexpr float TOP = 190, BOTTOM = 100;  // margins of the screen that controls and their texts cover
 
 constexpr float FROM_HOUSE = 1;  // least distance from the house to its dimension lines, in metres
-constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // part of the screen height that the keypad covers
+constexpr float FOR_CALCULATOR = 0.7f, FOR_DIGITS = 0.38f;  // estimated height of the keypad, as part of the screen
 constexpr vec2 FOR_LENGTH(0.05f, 0.12f);  // margins for a label beside the keypad: parts of the width and the height
 
 Area Grown(const Area& area, float by) { return {area.Low - by, area.Size + 2 * by}; }
@@ -39,7 +39,9 @@ bool Covers(const Area& place, const std::vector<Area>& others) {
 }
 
 // "3,5 m"
-std::string InMetres(double length) { return Numbers::ForUser(Numbers::DoubleToString(length, "0.##")) + " m"; }
+std::string InMetres(double length) {
+    return Numbers::WithSystemSeparator(Numbers::DoubleToString(length, "0.##")) + " m";
+}
 
 }
 
@@ -85,7 +87,7 @@ public:
         m_field->Find("Face")->Active = m_isEditable || Covers(*place, lines);  // on a line, digits need a background
         const vec2 middle = place->Centre(), toWall = FootOf(wall, wall.Inner()) - middle;
         Rect::Of(m_field->Host())->At = middle;
-        m_field->Host().SetTurn(TurnOf({0, 0, level ? 0.0f : 90.0f}));
+        m_field->Host().SetRotation(RotationOf({0, 0, level ? 0.0f : 90.0f}));
         m_field->Find<Rect>("Reach")->At = {0, std::copysign(TO_WALL, level ? toWall.y : -toWall.x)};
     }
 
@@ -147,7 +149,7 @@ private:
         const PlanWall wall = m_wall->Plan();
         const bool level = wall.AlongX();
         const vec2 along = level ? vec2(1, 0) : vec2(0, 1), size = level ? lying : vec2(lying.y, lying.x);
-        const vec2 outwards = vec2(along.y, along.x) * (wall.Upwards() ? 1.0f : -1.0f);
+        const vec2 outwards = vec2(along.y, along.x) * (wall.FacesUpOrRight() ? 1.0f : -1.0f);
         const vec2 outside = FootOf(wall, wall.Outer()), inside = FootOf(wall, wall.Inner());
         const float farthest = std::max(0.0f, (float(wall.Length()) / m_owner->Unit() - lying.x) / 2);
         std::vector<vec2> across{outside + outwards * m_away, outside + outwards * CLOSE_TO_WALL,
@@ -239,7 +241,8 @@ void Lengths::Refresh() {
     if (!shown || m_editor->Mode != SceneMode::RaumGrundriss) return;  // in other modes, touches go through the labels
     const PlanRoom chosen = (*m_editor->Room)->Plan();
     for (const PlanRoom& room : m_editor->CurrentStorey().Plan())
-        if (room.Id != chosen.Id && Touch(chosen, room)) std::ranges::copy(Floor(room), std::back_inserter(m_beside));
+        if (room.Id != chosen.Id && AreAdjacent(chosen, room))
+            std::ranges::copy(Floor(room), std::back_inserter(m_beside));
 }
 
 void Lengths::MeasureStorey() {
@@ -293,14 +296,14 @@ void Lengths::PlaceLabels() {
     const vec2 origin = ToUnits({0, 0});
     const float unit = Unit();
     std::vector<Area> letters, fingers, lines;
-    const bool types = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
+    const bool isTyping = std::ranges::any_of(m_labels, [](const auto& label) { return label->IsHighlighted(); });
     const auto keepFree = [&](const std::vector<PlanRect>& places) {
         for (const PlanRect& place : places) {
             const vec2 middle(float(place.Left + place.Right) / 2, float(place.Low + place.High) / 2);
             fingers.push_back({origin + middle / unit - FOR_FINGER / 2, vec2(FOR_FINGER)});
         }
     };
-    if (!types) {
+    if (!isTyping) {
         keepFree(PlanView::Instance()->Tiles());
         keepFree(m_beside);
     }
@@ -348,5 +351,5 @@ void Lengths::OnLateFrame() {
     const float width = text->PreferredWidth();
     const bool lies = ToUnits(high + away).x + FROM_LINE + width < Get<Rect>()->Width() / 2;
     text->Get<Rect>()->At = {lies ? FROM_LINE + width / 2 : FROM_LINE, 0};
-    text->Host().SetTurn(TurnOf({0, 0, lies ? 0.0f : 90.0f}));
+    text->Host().SetRotation(RotationOf({0, 0, lies ? 0.0f : 90.0f}));
 }

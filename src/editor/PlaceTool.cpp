@@ -5,14 +5,14 @@
 #include "model/Wand.h"
 #include "view/Pick.h"
 
-void PlaceTool::Tap(const Finger& touch, bool) {
+void PlaceTool::Tap(const TouchPoint& touch, bool) {
     const Picked met = Pick(touch.Ray, Only(Seen::Wand, Seen::Raum));
     if (!met) return;
     Wand* wall = met.As<Wand>();
     if (const Picked generator = Pick(touch.Ray, Only(Seen::Waermeerzeuger)); generator && !wall)
-        return m_editor.Screen->Select(*generator.What);
+        return m_editor.Screen->Select(*generator.HitRecord);
     Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
-    if (*m_editor.Room != &room) {  // keeps the properties open, which show the template of the next element
+    if (*m_editor.Room != &room) {  // keeps the properties open, which show the preset of the next element
         m_editor.Choose(&room);
         m_editor.Screen->SelectInTree(room);
     }
@@ -23,11 +23,11 @@ void PlaceTool::Tap(const Finger& touch, bool) {
     const std::string name = ShownName(room.Name).Text();
     switch (kind) {
         case Brimova_Bauteil::Tuer:
-            return m_editor.Tell({"Tür zum Raum " + name + " hinzugefügt", "Added door to room " + name});
+            return m_editor.ShowInfo({"Tür zum Raum " + name + " hinzugefügt", "Added door to room " + name});
         case Brimova_Bauteil::Fenster:
-            return m_editor.Tell({"Fenster zum Raum " + name + " hinzugefügt", "Added window to room " + name});
+            return m_editor.ShowInfo({"Fenster zum Raum " + name + " hinzugefügt", "Added window to room " + name});
         case Brimova_Bauteil::Heizung:
-            return m_editor.Tell(
+            return m_editor.ShowInfo(
                 {"Heizfläche zum Raum " + name + " hinzugefügt", "Added heat emitter to room " + name});
         case Brimova_Bauteil::None: break;
     }

@@ -7,5 +7,5 @@ class PlaceTool : public Tool {
 public:
     using Tool::Tool;
 
-    void Tap(const Finger& touch, bool held) override;
+    void Tap(const TouchPoint& touch, bool held) override;
 };

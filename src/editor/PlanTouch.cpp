@@ -16,8 +16,8 @@ REGISTER_COMPONENT(PlanTouch)
 
 namespace {
 
-constexpr double LONG = 0.3;          // seconds from which a press counts as long
-constexpr float ZOOM_OF_A_NOTCH = 1;  // factor for `Mouse::Wheel`, which is 0.1 for a notch
+constexpr double LONG = 0.3;             // seconds from which a press counts as long
+constexpr float ZOOM_OF_A_NOTCH = 0.1f;  // exponent of e: a notch zooms by 10 %
 
 }
 
@@ -25,7 +25,7 @@ void PlanTouch::OnCreate() {
     m_editor = RoomManager::Instance();
     m_tools.emplace(*m_editor);
     Transaction::OnCommit.Add(
-        this, [this](const Changes& changes) { m_tilesAreOld |= !changes.Touched<Geschoss>().empty(); });
+        this, [this](const Changes& changes) { m_tilesAreOld |= !changes.AffectedRecords<Geschoss>().empty(); });
 }
 
 bool PlanTouch::Draws() const {
@@ -40,7 +40,7 @@ Tool& PlanTouch::Current() {
     return m_tools->Select;
 }
 
-Finger PlanTouch::At(vec2 pixel) const {
+TouchPoint PlanTouch::At(vec2 pixel) const {
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     return {pixel, cameras->Current()->Ray(pixel), cameras->Ground(pixel)};
 }
@@ -48,7 +48,7 @@ Finger PlanTouch::At(vec2 pixel) const {
 void PlanTouch::OnPress(const Pointer& pointer) {
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     m_finger = pointer.Id;
-    if (Ui::PressedOn(Host()).size() > 1) return GiveUp();
+    if (Ui::PressedOn(Host()).size() > 1) return CancelGesture();
     FollowPlan();
     m_last = pointer.Position;
     m_pressed = Clock::SceneTime();
@@ -66,7 +66,7 @@ void PlanTouch::OnDragBegin(const Pointer& pointer) {
 }
 
 void PlanTouch::OnDrag(const Pointer& pointer) {
-    for (const vec2 pixel : Input::Way(pointer.Id)) {
+    for (const vec2 pixel : Input::Path(pointer.Id)) {
         if (m_tool) m_tool->Drag(At(m_last), At(pixel));
         m_last = pixel;
     }
@@ -74,7 +74,7 @@ void PlanTouch::OnDrag(const Pointer& pointer) {
 
 void PlanTouch::OnDragEnd(const Pointer& pointer) {
     if (m_finger == pointer.Id) m_finger.reset();
-    if (pointer.Phase == Phase::Cancelled) return GiveUp();
+    if (pointer.Phase == Phase::Cancelled) return CancelGesture();
     FollowPlan();
     if (Tool* tool = std::exchange(m_tool, nullptr)) tool->DragEnd();
 }
@@ -87,11 +87,11 @@ void PlanTouch::OnTap(const Pointer& pointer) {
 
 void PlanTouch::OnRelease(const Pointer& pointer) {
     if (m_finger == pointer.Id) m_finger.reset();
-    if (pointer.Phase == Phase::Cancelled) GiveUp();
+    if (pointer.Phase == Phase::Cancelled) CancelGesture();
 }
 
-void PlanTouch::GiveUp() {
-    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->GiveUp();
+void PlanTouch::CancelGesture() {
+    if (Tool* tool = std::exchange(m_tool, nullptr)) tool->CancelGesture();
 }
 
 void PlanTouch::Pinch(int one, int other) {
@@ -108,7 +108,7 @@ void PlanTouch::Pinch(int one, int other) {
 
 void PlanTouch::UseMouse() {
     const Mouse& mouse = Input::Mouse();
-    const Ref<Object> over = Ui::Over(-1);
+    const Ref<Object> over = Ui::ObjectUnder(-1);
     const bool here = over && over->Above<PlanTouch>();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     if (mouse.Wheel != 0 && here) cameras->Pinch(mouse.Position, std::exp(mouse.Wheel * ZOOM_OF_A_NOTCH));
@@ -121,10 +121,10 @@ void PlanTouch::UseMouse() {
 bool PlanTouch::OnStroke(const Stroke& stroke) {
     if (!DataManager::Current_Haus) return false;
     if (m_tool) {
-        if (stroke.Is(Key::Escape)) GiveUp();
+        if (stroke.Is(Key::Escape)) CancelGesture();
         return true;
     }
-    const bool undo = stroke.TakesBack() && m_editor->CanUndo();
+    const bool undo = stroke.IsUndo() && m_editor->CanUndo();
     if (undo) m_editor->Undo();
     return undo;
 }
@@ -133,7 +133,7 @@ void PlanTouch::OnFrame() {
     const std::vector<int> fingers = Ui::PressedOn(Host());
     const auto isDown = [](const Pointer& touch) { return touch.Phase < Phase::Ended; };
     // A second finger cancels the gesture, even if it is on a control. So does a press that has moved onto a control.
-    if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) GiveUp();
+    if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) CancelGesture();
     if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;
     if (fingers.size() == 2) Pinch(fingers[0], fingers[1]);
@@ -141,14 +141,14 @@ void PlanTouch::OnFrame() {
 }
 
 void PlanTouch::FollowPlan() {
-    if (!DataManager::Current_Haus) return GiveUp();
+    if (!DataManager::Current_Haus) return CancelGesture();
     const std::tuple shown{Ref<Haus>(*DataManager::Current_Haus), *m_editor->Mode, *m_editor->Tool, *m_editor->Storey};
     if (std::exchange(m_shown, shown) != shown) {  // a gesture must not continue on another plan
-        GiveUp();
+        CancelGesture();
         m_tilesAreOld = true;
     }
     if (!std::exchange(m_tilesAreOld, false)) return;
-    m_tools->Select.GiveUp();  // the space for a dragged element may be taken now
+    m_tools->Select.CancelGesture();  // the space for a dragged element may be taken now
     m_tools->Draw.ShowTiles(Draws());
 }
 

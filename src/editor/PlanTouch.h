@@ -22,8 +22,8 @@ public:
     void OnLateFrame() override;
 
 private:
-    struct InHand {
-        explicit InHand(RoomManager& editor) : Draw(editor), Select(editor), Delete(editor), Place(editor) {}
+    struct ToolSet {
+        explicit ToolSet(RoomManager& editor) : Draw(editor), Select(editor), Delete(editor), Place(editor) {}
         DrawTool Draw;
         SelectTool Select;
         DeleteTool Delete;
@@ -32,15 +32,15 @@ private:
 
     bool Draws() const;
     Tool& Current();
-    Finger At(vec2 pixel) const;
-    void GiveUp();
+    TouchPoint At(vec2 pixel) const;
+    void CancelGesture();
     void FollowPlan();  // adapts to a changed plan; another finger may have changed it in this frame
     void Pinch(int one, int other);
     void UseMouse();
 
     Ref<RoomManager> m_editor;
-    std::optional<InHand> m_tools;
-    Tool* m_tool = nullptr;       // tool that handles the current gesture; null if the gesture was cancelled
+    std::optional<ToolSet> m_tools;
+    Tool* m_tool = nullptr;       // tool that handles the current gesture; null if there is none, or it was cancelled
     std::optional<int> m_finger;  // pointer of the current gesture
     vec2 m_last{0};               // last position of `m_finger`, in pixels
     double m_pressed = 0;         // time when the gesture began, in seconds

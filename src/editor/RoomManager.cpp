@@ -27,12 +27,12 @@ Geschoss& RoomManager::CurrentStorey() const { return *House().getGeschoss(Store
 
 Decimal RoomManager::Grid() const { return House().Owner->BauflaechenGroesse == 1 ? 1 : 2; }
 
-RoomLook RoomManager::LookOf(const Raum& room) const {
+RoomHighlight RoomManager::HighlightOf(const Raum& room) const {
     if (std::ranges::any_of(m_marked, [&](const auto& marked) { return marked == &room; })) return m_mark;
-    return *Room == &room ? RoomLook::Chosen : RoomLook::Plain;
+    return *Room == &room ? RoomHighlight::Chosen : RoomHighlight::Plain;
 }
 
-void RoomManager::Mark(std::vector<Ref<Raum>> rooms, RoomLook look) {
+void RoomManager::Mark(std::vector<Ref<Raum>> rooms, RoomHighlight look) {
     if (rooms.empty() && m_marked.empty()) return;
     m_marked = std::move(rooms);
     m_mark = look;
@@ -49,7 +49,7 @@ void RoomManager::SelectRaum(Raum& room) {
     Screen->Select(room);
 }
 
-void RoomManager::ChooseWhatIsLeft(bool opens) {
+void RoomManager::ChooseRemainingRoom(bool opens) {
     if (*Room) return;
     const auto& rooms = CurrentStorey().Raeume;
     if (rooms.empty()) {
@@ -78,10 +78,10 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
         if (undoable == Undoable::Yes) AddStep(std::move(changes));
         return true;
     } catch (const Refusal& refusal) {
-        Tell(refusal.Text, refusal.Kind, refusal.Seconds);
+        ShowInfo(refusal.Text, refusal.Kind, refusal.Seconds);
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in ") + name + ": " + error.what(), StatusType::Error);
-        Tell(SqliteException::NotStored(error), StatusType::Error, 5);
+        ShowInfo(SqliteException::NotStored(error), StatusType::Error, 5);
     }
     return false;
 }
@@ -89,7 +89,7 @@ bool RoomManager::Do(const char* name, Undoable undoable, const std::function<vo
 // A step belongs to the current storey, unless it was made in the table, which also changes other storeys.
 void RoomManager::AddStep(Changes done) {
     if (!done.HasEffect()) return;
-    const std::vector<Geschoss*> storeys = done.Touched<Geschoss>();
+    const std::vector<Geschoss*> storeys = done.AffectedRecords<Geschoss>();
     const bool isElsewhere =
         Screen->ShowsAllStoreys() && !storeys.empty() && !std::ranges::count(storeys, &CurrentStorey());
     Steps.AddAktion({isElsewhere ? *storeys.front()->SortNum : *Storey, std::move(done)});
@@ -98,19 +98,19 @@ void RoomManager::AddStep(Changes done) {
 void RoomManager::Undo() {
     const Aktion* const step = Steps.Newest(StoreyOfUndo());
     if (!step) return;
-    if (const Aktion* const first = Steps.GoesBefore(*step)) {
+    if (const Aktion* const first = Steps.FindBlockingStep(*step)) {
         const std::string there = Geschoss::Kuerzel(first->Storey);
-        return Tell({"Zuerst auf der Etage " + there + " zurücknehmen: Dort wurde damit weitergearbeitet",
-                     "Undo on floor " + there + " first: it has been used there since"},
-                    StatusType::Warning, 4);
+        return ShowInfo({"Zuerst auf der Etage " + there + " zurücknehmen: Dort wurde damit weitergearbeitet",
+                         "Undo on floor " + there + " first: it has been used there since"},
+                        StatusType::Warning, 4);
     }
-    const WhatWentBack what(step->Done);
+    const UndoSummary what(step->Done);
     Changes putRight;
     const auto takeBack = [&] {
         const Geschoss& storey = House().AddFloorBrimova(step->Storey);  // an empty storey may have been deleted
         const bool hadRooms = !storey.Raeume.empty();
-        step->PutRight.TakeBack();
-        step->Done.TakeBack();
+        step->PutRight.Revert();
+        step->Done.Revert();
         Transaction putting;
         PutRight(House());  // changes on other storeys may not match the restored records
         putRight = putting.Commit();
@@ -120,6 +120,6 @@ void RoomManager::Undo() {
     if (!Do("Undo", Undoable::No, takeBack)) return;
     Steps.Remove(*step);
     if (Aktion* const next = Steps.Newest({})) next->PutRight.Add(putRight);
-    ChooseWhatIsLeft(Screen->ShowsProperties());
-    Tell(what.Text());  // replaces any message shown during the undo
+    ChooseRemainingRoom(Screen->ShowsProperties());
+    ShowInfo(what.Text());  // replaces any message shown during the undo
 }

@@ -40,16 +40,16 @@ public:
     Geschoss& CurrentStorey() const;  // the chosen storey; `SetEtage` creates missing ones
     Decimal Grid() const;             // inner width of a drawn cell, in metres
     void Choose(Raum* room);          // chooses a room or none, and no element
-    void SelectRaum(Raum& room);      // chooses a room and shows its properties
+    void SelectRaum(Raum& room);      // chooses a room and selects it on the screen (EditorHost)
 
     // How a room is highlighted: as the chosen one, or as marked by the current gesture.
-    RoomLook LookOf(const Raum& room) const;
-    void Mark(std::vector<Ref<Raum>> rooms, RoomLook look);
-    void Unmark() { Mark({}, RoomLook::Plain); }
+    RoomHighlight HighlightOf(const Raum& room) const;
+    void Mark(std::vector<Ref<Raum>> rooms, RoomHighlight look);
+    void Unmark() { Mark({}, RoomHighlight::Plain); }
 
     // To be called after rooms were deleted or restored. If the chosen room is gone, chooses the first room of the
     // storey and, if `opens`, shows its properties. On a storey without rooms, switches to drawing.
-    void ChooseWhatIsLeft(bool opens = true);
+    void ChooseRemainingRoom(bool opens = true);
 
     bool Shows(Filter filter) const { return m_filters >> int(filter) & 1; }
     void Show(Filter filter, bool shown);
@@ -63,7 +63,7 @@ public:
     void AddStep(Changes done);
 
     // Shows a message in the info bar.
-    void Tell(const I18n_String& text, StatusType kind = StatusType::Info, float seconds = 2) const {
+    void ShowInfo(const I18n_String& text, StatusType kind = StatusType::Info, float seconds = 2) const {
         Screen->ShowInfoText(text, kind, seconds);
     }
 
@@ -85,5 +85,5 @@ private:
     unsigned m_filters = ALL_BUT_CEILINGS;
     Lock m_doing;
     std::vector<Ref<Raum>> m_marked;
-    RoomLook m_mark = RoomLook::Plain;
+    RoomHighlight m_mark = RoomHighlight::Plain;
 };

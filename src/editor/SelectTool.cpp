@@ -7,16 +7,16 @@ namespace {
 
 bool In3D(const RoomManager& editor) { return editor.Mode == SceneMode::Raum3D; }
 
-Picked Met(const RoomManager& editor, const Finger& touch) {
+Picked Met(const RoomManager& editor, const TouchPoint& touch) {
     if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Waermeerzeuger, Seen::Raum));
     return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum));
 }
 
 }
 
-void SelectTool::Press(const Finger& touch) { m_drags = m_dragged.Press(touch); }
+void SelectTool::Press(const TouchPoint& touch) { m_drags = m_dragged.Press(touch); }
 
-void SelectTool::Drag(const Finger& from, const Finger& to) {
+void SelectTool::Drag(const TouchPoint& from, const TouchPoint& to) {
     if (m_drags)
         m_dragged.Drag(to);
     else
@@ -27,20 +27,20 @@ void SelectTool::DragEnd() {
     if (m_drags) m_dragged.DragEnd();
 }
 
-void SelectTool::GiveUp() { m_dragged.GiveUp(); }
+void SelectTool::CancelGesture() { m_dragged.CancelGesture(); }
 
-void SelectTool::Tap(const Finger& touch, bool held) {
+void SelectTool::Tap(const TouchPoint& touch, bool held) {
     const Picked met = Met(m_editor, touch);
     if (!met) return m_editor.Screen->CloseCircularMenu();
     Raum* room = met.As<Raum>();
     if (!room) {
-        const bool isChosen = m_editor.Element->Raw() == met.What && m_editor.Screen->ShowsProperties();
+        const bool isChosen = m_editor.Element->Raw() == met.HitRecord && m_editor.Screen->ShowsProperties();
         if (!In3D(m_editor) && isChosen) {  // a second tap clears the selection
             m_editor.Element = nullptr;
             return m_editor.Screen->ClosePropertyContainer();
         }
-        m_editor.Element = met.What;
-        return m_editor.Screen->Select(*met.What);
+        m_editor.Element = met.HitRecord;
+        return m_editor.Screen->Select(*met.HitRecord);
     }
     m_editor.SelectRaum(*room);
     if (In3D(m_editor)) return;

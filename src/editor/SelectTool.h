@@ -7,11 +7,11 @@ class SelectTool : public Tool {
 public:
     explicit SelectTool(RoomManager& editor) : Tool(editor), m_dragged(editor) {}
 
-    void Press(const Finger& touch) override;
-    void Drag(const Finger& from, const Finger& to) override;
+    void Press(const TouchPoint& touch) override;
+    void Drag(const TouchPoint& from, const TouchPoint& to) override;
     void DragEnd() override;
-    void Tap(const Finger& touch, bool held) override;
-    void GiveUp() override;
+    void Tap(const TouchPoint& touch, bool held) override;
+    void CancelGesture() override;
 
 private:
     DragHelper m_dragged;

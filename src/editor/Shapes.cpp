@@ -15,7 +15,7 @@ std::string Names(const std::vector<Raum*>& rooms) {
 namespace {
 
 // "2 Fenster, 1 Tür"
-I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
+I18n_String CountedByKind(const std::vector<Brimova_Bauteil>& parts) {
     using enum Brimova_Bauteil;
     static const struct {
         Brimova_Bauteil kind;
@@ -25,24 +25,22 @@ I18n_String Counted(const std::vector<Brimova_Bauteil>& parts) {
                  {Heizung, {"Heizfläche", "heat emitter"}, {"Heizflächen", "heat emitters"}}};
     I18n_String text;
     for (const auto& [kind, one, several] : KINDS) {
-        const auto count = std::ranges::count(parts, kind);
-        if (count == 0) continue;
-        text += (text.de.empty() ? "" : ", ") + std::to_string(count) + " ";
-        text += count == 1 ? one : several;
+        const auto count = std::size_t(std::ranges::count(parts, kind));
+        if (count > 0) text += (text.de.empty() ? "" : ", ") + Counted(count, one, several);
     }
     return text;
 }
 
 // What the user must know about elements on changed walls, one sentence each.
-std::vector<I18n_String> News(const Furnishings& furnishings) {
+std::vector<I18n_String> News(const ElementChanges& result) {
     std::vector<I18n_String> news;
     const auto tell = [&](const std::vector<Brimova_Bauteil>& parts, const I18n_String& what) {
-        if (!parts.empty()) news.push_back(what + Counted(parts));
+        if (!parts.empty()) news.push_back(what + CountedByKind(parts));
     };
-    tell(furnishings.Gone, {"Ohne Platz an der Wand gelöscht: ", "Deleted without space on the wall: "});
-    tell(furnishings.Moved, {"Gerückt: ", "Moved: "});
-    tell(furnishings.Waiting, {"Noch zu wenig Platz: ", "Too little space so far: "});
-    tell(furnishings.Elsewhere, {"Woandershin führt jetzt: ", "Leads elsewhere now: "});
+    tell(result.Gone, {"Ohne Platz an der Wand gelöscht: ", "Deleted without space on the wall: "});
+    tell(result.Moved, {"Gerückt: ", "Moved: "});
+    tell(result.Waiting, {"Noch zu wenig Platz: ", "Too little space so far: "});
+    tell(result.Elsewhere, {"Woandershin führt jetzt: ", "Leads elsewhere now: "});
     return news;
 }
 
@@ -50,7 +48,7 @@ std::vector<I18n_String> News(const Furnishings& furnishings) {
 void TellAll(const RoomManager& editor, const std::vector<I18n_String>& news, StatusType kind) {
     I18n_String text;
     for (const I18n_String& sentence : news) text += (text.de.empty() ? "" : ". ") + sentence;
-    editor.Tell(text, kind, 5);
+    editor.ShowInfo(text, kind, 5);
 }
 
 }
@@ -93,7 +91,7 @@ bool Raumunterteilung(RoomManager& editor, std::span<const PlanRect> cells, cons
             crossed.empty() ? I18n_String("Raum " + *made->Name + " wurde erstellt", "Created room " + *made->Name)
                             : I18n_String("Räume " + names + " wurden verbunden", "Joined rooms " + names);
         if (news.empty())
-            editor.Tell(what);
+            editor.ShowInfo(what);
         else
             news.insert(news.begin(), what);
     }
@@ -110,11 +108,11 @@ bool RaumVerlaengernVerkuerzen(RoomManager& editor, Wand& wall, const Decimal& l
         Resize(plan, wall.UUID, length, towards);
         // The resized room comes first, as the undo message names the first room that has changed.
         std::swap(plan.front(), *std::ranges::find(plan, *wall.ParentRaum->UUID, &PlanRoom::Id));
-        const Furnishings furnishings = storey.SetPlan(plan);
-        if (const auto& why = furnishings.Why)
+        const ElementChanges result = storey.SetPlan(plan);
+        if (const auto& why = result.WhyNoPlace)
             throw Refusal({"Länge nicht geändert: " + why->de, "Length not changed: " + why->en}, StatusType::Warning,
                           4);
-        news = News(furnishings);
+        news = News(result);
     });
     if (done && !news.empty()) TellAll(editor, news, StatusType::Warning);
     return done;

@@ -24,7 +24,7 @@ void SetEtage(RoomManager& editor, int number, bool force) {
     // While `InitPhase` is held, changes do not mark the project as edited: switching storeys is no editing.
     Lock::Holder looking = MainManager::InitPhase.Hold();
     const bool there = (!isSurplus && house.getGeschoss(number)) || editor.Do("SetEtage", Undoable::No, [&] {
-        for (Geschoss& other : house.Geschosse)  // empty storeys below may have been needed for the previous one only
+        for (Geschoss& other : house.Geschosse)  // the previous one, and those needed only for it
             if (other.SortNum != number && !other.IsNeeded()) other.Delete();
         house.AddFloorBrimova(number);
     });
@@ -38,7 +38,7 @@ bool KopiereRaumHelper(RoomManager& editor) {
     const Geschoss& storey = editor.CurrentStorey();
     const int above = storey.SortNum + 1;
     const auto refuse = [&](const I18n_String& why) {
-        editor.Tell(why, StatusType::Warning, 3);
+        editor.ShowInfo(why, StatusType::Warning, 3);
         return false;
     };
     if (above > HIGHEST_STOREY)
@@ -60,7 +60,7 @@ bool KopiereRaumHelper(RoomManager& editor) {
     }
     if (!replaces) editor.Steps.Forget(above);  // older steps would restore rooms into the copied ones
     if (const auto& rooms = editor.CurrentStorey().Raeume; !rooms.empty()) editor.SelectRaum(rooms.front());
-    editor.Tell({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
+    editor.ShowInfo({"Etage wurde erfolgreich kopiert!", "Floor was copied successfully!"}, StatusType::Info, 2.5f);
     return true;
 }
 
@@ -80,6 +80,6 @@ bool DeleteFloor(RoomManager& editor) {
     });
     if (!deleted) return false;
     editor.Steps.Forget(editor.Storey);
-    editor.ChooseWhatIsLeft();
+    editor.ChooseRemainingRoom();
     return true;
 }

@@ -5,7 +5,7 @@
 // Switches, copies and clears storeys. Number 1 is the ground floor, cellars are 0 and below.
 
 // Switches to a storey, which is created if it is missing, and chooses a room on it. The previous storey is deleted if
-// neither it nor any storey beyond has rooms. `force` also accepts the current storey, to create it.
+// it is no longer needed (`Geschoss::IsNeeded`). `force` also accepts the current storey, to create it.
 void SetEtage(RoomManager& editor, int number, bool force = false);
 
 // Copies the rooms of the current storey to the one above, replaces the rooms there, and switches to it. Can be undone

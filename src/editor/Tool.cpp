@@ -2,20 +2,22 @@
 
 #include "editor/KameraMovement.h"
 
-std::vector<Finger> Tool::Way(const Finger& from, const Finger& to) {
+std::vector<TouchPoint> Tool::PointsBetween(const TouchPoint& from, const TouchPoint& to) {
     if (!from.Ground || !to.Ground) return {};
     constexpr float STEP = 0.2f;  // metres
     const Area seen = KameraMovement::Instance()->Current()->Pixels();
     const int steps = int(glm::distance(*from.Ground, *to.Ground) / STEP) + 1;
-    std::vector<Finger> way;
+    std::vector<TouchPoint> way;
     for (int i = 0; i <= steps; ++i) {
         const auto between = [share = float(i) / float(steps)](auto a, auto b) { return glm::mix(a, b, share); };
-        const Finger touch{between(from.Pixel, to.Pixel),
-                           {between(from.Ray.Origin, to.Ray.Origin), between(from.Ray.Direction, to.Ray.Direction)},
-                           between(*from.Ground, *to.Ground)};
+        const TouchPoint touch{between(from.Pixel, to.Pixel),
+                               {between(from.Ray.Origin, to.Ray.Origin), between(from.Ray.Direction, to.Ray.Direction)},
+                               between(*from.Ground, *to.Ground)};
         if (seen.Contains(touch.Pixel)) way.push_back(touch);
     }
     return way;
 }
 
-void Tool::Drag(const Finger& from, const Finger& to) { KameraMovement::Instance()->Drag(from.Pixel, to.Pixel); }
+void Tool::Drag(const TouchPoint& from, const TouchPoint& to) {
+    KameraMovement::Instance()->Drag(from.Pixel, to.Pixel);
+}

@@ -5,29 +5,29 @@
 #include "plan/Vector3d.h"
 
 // The position of a finger or the mouse, on the screen and in the scene.
-struct Finger {
+struct TouchPoint {
     vec2 Pixel;
     ::Ray Ray;
     std::optional<vec3> Ground;  // where the ray meets the ground; empty above the horizon
 };
 
 // Base of the tools, which handle gestures of one finger or the mouse. `Press` is followed by `Tap`, by `Drag` and
-// `DragEnd`, or by `GiveUp` if the gesture is cancelled. No state of a gesture outlives its end.
+// `DragEnd`, or by `CancelGesture` if the gesture is cancelled. No state of a gesture outlives its end.
 class Tool {
 public:
     explicit Tool(RoomManager& editor) : m_editor(editor) {}
     virtual ~Tool() = default;
 
-    virtual void Press(const Finger&) {}
-    virtual void Drag(const Finger& from, const Finger& to);  // moves the view unless overridden
+    virtual void Press(const TouchPoint&) {}
+    virtual void Drag(const TouchPoint& from, const TouchPoint& to);  // moves the view unless overridden
     virtual void DragEnd() {}
-    virtual void Tap(const Finger&, bool /*held*/) {}
-    virtual void GiveUp() {}
+    virtual void Tap(const TouchPoint&, bool /*held*/) {}
+    virtual void CancelGesture() {}
 
 protected:
     // Interpolates positions between two frames, as a fast finger would skip tiles and rooms. Leaves out positions
     // outside of the viewport, such as those under a drawer.
-    static std::vector<Finger> Way(const Finger& from, const Finger& to);
+    static std::vector<TouchPoint> PointsBetween(const TouchPoint& from, const TouchPoint& to);
 
     RoomManager& m_editor;
 };

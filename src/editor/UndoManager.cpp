@@ -21,10 +21,10 @@ Aktion* UndoManager::Newest(std::optional<int> storey) {
     return newest == m_steps.rend() ? nullptr : &*newest;
 }
 
-const Aktion* UndoManager::GoesBefore(const Aktion& step) const {
+const Aktion* UndoManager::FindBlockingStep(const Aktion& step) const {
     for (const Aktion& later : m_steps | std::views::reverse) {
         if (&later == &step) break;
-        if (later.Done.Meet(step.Done)) return &later;
+        if (later.Done.ConflictsWith(step.Done)) return &later;
     }
     return nullptr;
 }
@@ -32,7 +32,7 @@ const Aktion* UndoManager::GoesBefore(const Aktion& step) const {
 std::vector<std::string> UndoManager::HeizkreiseToLose(int storey) const {
     std::vector<std::string> names;
     for (const Aktion& step : m_steps | std::views::filter(Of(storey)))
-        for (const Heizkreis* circuit : step.Done.Gone<Heizkreis>()) names.push_back(circuit->Bezeichnung);
+        for (const Heizkreis* circuit : step.Done.DeletedRecords<Heizkreis>()) names.push_back(circuit->Bezeichnung);
     return names;
 }
 
@@ -40,12 +40,12 @@ void UndoManager::Remove(const Aktion& step) {
     m_steps.remove_if([&](const Aktion& each) { return &each == &step; });
 }
 
-WhatWentBack::WhatWentBack(const Changes& step) {
-    for (Record* record : step.Touched()) m_all.push_back({record->shared_from_this(), record->HasRow()});
+UndoSummary::UndoSummary(const Changes& step) {
+    for (Record* record : step.AffectedRecords()) m_all.push_back({record->shared_from_this(), record->HasRow()});
 }
 
 // The names of the records that the undo has restored, if `there`, or else removed.
-std::string WhatWentBack::Names(bool there) const {
+std::string UndoSummary::Names(bool there) const {
     for (const auto& [kind, column] : NAMED) {
         std::vector<const Record*> records;
         for (const auto& [who, hadRow] : m_all)
@@ -53,20 +53,20 @@ std::string WhatWentBack::Names(bool there) const {
                 records.push_back(&record);
         std::ranges::sort(records, [](const Record* one, const Record* other) { return one->Before(*other); });
         std::vector<std::string> names;
-        for (const Record* record : records) names.push_back(record->Named(column).Text());
+        for (const Record* record : records) names.push_back(record->FindValue(column).Text());
         if (!names.empty()) return ShownNames(names);
     }
     return "";
 }
 
-I18n_String WhatWentBack::Text() const {
+I18n_String UndoSummary::Text() const {
     if (const std::string names = Names(true); !names.empty()) return {"Wieder da: " + names, "Back again: " + names};
     if (const std::string names = Names(false); !names.empty())
         return {"Wieder entfernt: " + names, "Removed again: " + names};
     for (const auto& [who, hadRow] : m_all)  // the changed record first, then its parents
         for (const auto& [kind, column] : NAMED)
             if (const Record& record = *who; kind == typeid(record) && record.HasRow())
-                if (const std::string name = record.Named(column).Text(); HasName(name))
+                if (const std::string name = record.FindValue(column).Text(); HasName(name))
                     return {"Wieder wie vorher: " + name, "As before again: " + name};
     return {"Letzte Aktion wurde rückgängig gemacht", "The last action was undone"};
 }

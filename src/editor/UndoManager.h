@@ -21,9 +21,9 @@ public:
     bool HasUndoAktion(std::optional<int> storey) const { return std::ranges::any_of(m_steps, Of(storey)); }
     Aktion* Newest(std::optional<int> storey);  // null if there is none
     // The newest later step that builds on the changes of `step`, and so must be undone first; null if there is none.
-    const Aktion* GoesBefore(const Aktion& step) const;
+    const Aktion* FindBlockingStep(const Aktion& step) const;
     void Remove(const Aktion& step);
-    std::vector<std::string> HeizkreiseToLose(int storey) const;  // deleted circuits that only these steps restore
+    std::vector<std::string> HeizkreiseToLose(int storey) const;  // circuits that only steps of this storey restore
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 
@@ -36,10 +36,10 @@ private:
 };
 
 // Describes to the user what an undo has restored, removed or changed.
-class WhatWentBack {
+class UndoSummary {
 public:
-    explicit WhatWentBack(const Changes& step);  // must be constructed before the undo
-    I18n_String Text() const;                    // must be called after the undo
+    explicit UndoSummary(const Changes& step);  // must be constructed before the undo
+    I18n_String Text() const;                   // must be called after the undo
 
 private:
     struct Touched {

@@ -77,15 +77,15 @@ void Anlagentechnik::GeneratorChanged() {
     if (!fuels.empty() && std::ranges::count(fuels, *Brennstoff) == 0) Brennstoff = fuels.front();
 }
 
-Asked Anlagentechnik::Asks(const NamedValue& value) const {
+FieldMode Anlagentechnik::FieldModeOf(const NamedValue& value) const {
     using enum eWaermeerzeugerWarmwasser;
     if (value.Is(TemperaturAuslegung, DaemmQualitaet, Auslegung, Leistung_Ist))
-        return If(WaermeUebergabe != eWaermeUebergabe::Dezentral);
+        return EditableOrHidden(WaermeUebergabe != eWaermeUebergabe::Dezentral);
     if (value.Is(Warmwasser_TankVolumen, Warmwassererzeugung_mit_Zirkulation))
-        return If(WaermeErzeugerWasser == Zentral_UberHeizung ||
-                  WaermeErzeugerWasser == Zentral_DirektBeheizterSpeicher);
-    if (value.Is(Warmwassererzeugung_ueber_Solar)) return If(WaermeErzeugerWasser == Zentral_UberHeizung);
-    return Asked::Typed;
+        return EditableOrHidden(WaermeErzeugerWasser == Zentral_UberHeizung ||
+                                WaermeErzeugerWasser == Zentral_DirektBeheizterSpeicher);
+    if (value.Is(Warmwassererzeugung_ueber_Solar)) return EditableOrHidden(WaermeErzeugerWasser == Zentral_UberHeizung);
+    return FieldMode::Editable;
 }
 
 std::vector<std::string> Anlagentechnik::Offers(const NamedValue& value) const {

@@ -34,10 +34,10 @@ public:
 
     Many<Verbrauch> Verbraeuche{*this};
 
-    // Whether an option is ticked and applies to the chosen way of heating. Options that do not apply stay stored.
-    bool Has(const Column<bool>& tick) const { return tick && Asks(tick) == Asked::Typed; }
+    // Whether an option is ticked and applies to the chosen hot water system. Options that do not apply stay stored.
+    bool Has(const Column<bool>& tick) const { return tick && FieldModeOf(tick) == FieldMode::Editable; }
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
 private:

@@ -73,12 +73,12 @@ int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
 }
 
 // The thickness of an insulation can only be entered while the insulation is ticked.
-Asked Bauteil::Asks(const NamedValue& value) const {
-    if (value.Is(Daemmung_Dach)) return TypedIf(isDaemmung_Dach);
-    if (value.Is(Daemmung_ObersteGeschossDecke)) return TypedIf(isDaemmung_ObersteGeschossDecke);
-    if (value.Is(Daemmung_AussenWand)) return TypedIf(isDaemmung_AussenWand);
-    if (value.Is(Daemmung_KellerDecke)) return TypedIf(isDaemmung_KellerDecke);
-    return Asked::Typed;
+FieldMode Bauteil::FieldModeOf(const NamedValue& value) const {
+    if (value.Is(Daemmung_Dach)) return EditableOrLocked(isDaemmung_Dach);
+    if (value.Is(Daemmung_ObersteGeschossDecke)) return EditableOrLocked(isDaemmung_ObersteGeschossDecke);
+    if (value.Is(Daemmung_AussenWand)) return EditableOrLocked(isDaemmung_AussenWand);
+    if (value.Is(Daemmung_KellerDecke)) return EditableOrLocked(isDaemmung_KellerDecke);
+    return FieldMode::Editable;
 }
 
 std::vector<std::string> Bauteil::Offers(const NamedValue& value) const {

@@ -41,10 +41,10 @@ public:
     static HausTypologie GetTypologieFromBaujahr(int year);
     static int GetBaujahrFromTypologie(HausTypologie typology);  // the representative year
 
-    // Older files have the number of an age class in the column Baujahr. It is read as the representative year.
+    // Older files have the number of an age class in the column Baujahr, which is read as its representative year.
     void Load(const DataRow& row) override;
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
 private:

@@ -2,9 +2,9 @@
 
 #include "base/I18n.h"
 
-Asked Dach::Asks(const NamedValue& value) const {
-    if (Dachtyp == Dachtypen::Flachdach) return If(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
-    return TypedIf(!value.Is(Teilbeheizt) || Beheizt);
+FieldMode Dach::FieldModeOf(const NamedValue& value) const {
+    if (Dachtyp == Dachtypen::Flachdach) return EditableOrHidden(!value.Is(Beheizt, Teilbeheizt, BeheizterTeil));
+    return EditableOrLocked(!value.Is(Teilbeheizt) || Beheizt);
 }
 
 std::string Dach::GetHeatedPart() const {

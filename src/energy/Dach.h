@@ -20,7 +20,7 @@ public:
 
     Many<Giebelwand> Giebel{*this};
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
 
 private:
     std::string GetHeatedPart() const;

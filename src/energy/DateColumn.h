@@ -10,7 +10,8 @@ public:
 
 private:
     void Set(const DbValue& value) override {
-        constexpr std::size_t HERE = std::string_view("2026-03-05 14:07:09").size();
-        m_value = DateTime::Parse(TextOf(value).substr(0, HERE), "%Y-%m-%d %H:%M:%S").value_or(FromDb<DateTime>(value));
+        constexpr std::size_t WITHOUT_ZONE = std::string_view("2026-03-05 14:07:09").size();
+        m_value = DateTime::Parse(TextOf(value).substr(0, WITHOUT_ZONE), "%Y-%m-%d %H:%M:%S")
+                      .value_or(FromDb<DateTime>(value));
     }
 };

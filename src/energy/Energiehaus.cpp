@@ -16,7 +16,6 @@ namespace {
 
 constexpr std::string_view OUTER_SIDES = "ABCDEFGH";
 constexpr NebengebaeudeTyp NEIGHBOURS[] = {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right};
-constexpr float FLOOR = 3.5f, STOREY = 8;  // heights in the 3D picture: of the ground floor, of each storey
 
 }
 
@@ -64,9 +63,9 @@ void Energiehaus::LoadParts() {
 Limits Energiehaus::LimitsOf(const NamedValue& value) const {
     if (Wandlaenge.SideOf(value)) return WALL_LENGTH;
     if (const char side = Beruehrungsflaeche.SideOf(value))
-        return {.Most = {std::round(Wandlaenge[side] * 100) / 100,  // rounded as shown, as some are sums
-                         {"Werte größer als die Wandlänge sind nicht erlaubt!",
-                          "Values above the length of the wall are not allowed!"}}};
+        return {.Maximum = {std::round(Wandlaenge[side] * 100) / 100,  // rounded as shown, as some are sums
+                            {"Werte größer als die Wandlänge sind nicht erlaubt!",
+                             "Values above the length of the wall are not allowed!"}}};
     return Record::LimitsOf(value);
 }
 
@@ -118,7 +117,7 @@ void Energiehaus::AddWhatIsMissing() {
         for (const auto neighbour : {NebengebaeudeTyp::Right, NebengebaeudeTyp::Left})
             if (CountNeighbours() < int(*HausLage) && !HasNeighbour(neighbour))
                 Touch(Plan().TouchedBy(neighbour), true);
-        if (Ground().Waende.empty()) BuildWalls();
+        if (GroundFloor().Waende.empty()) BuildWalls();
         if (Bauteile.empty()) ::Bauteil::Create(*this);
         if (Anlagen.empty()) Anlagentechnik::Create(*this);
     }
@@ -137,7 +136,7 @@ void Energiehaus::AddStorey(Geschosstyp type, int number) {
 
 void Energiehaus::AddWall(WandTypen type) {
     const auto wall = std::make_shared<Hauswand>();
-    wall->ParentEtage = Ground();
+    wall->ParentEtage = GroundFloor();
     wall->Wandtyp = type;
     wall->Active = wall->Beheizt = false;
     wall->Stand.Set({});
@@ -145,7 +144,7 @@ void Energiehaus::AddWall(WandTypen type) {
 }
 
 void Energiehaus::BuildWalls() {
-    for (Hauswand& wall : Ground().Waende) wall.Delete();
+    for (Hauswand& wall : GroundFloor().Waende) wall.Delete();
     for (const char side : OUTER_SIDES)
         if (Plan().Has(side)) AddWall(Hauswand::TypeOf(side));
     AddWall(WandTypen::Bodenplatte);
@@ -174,14 +173,14 @@ Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
     return Daecher.front();
 }
 
-Etage& Energiehaus::Ground() const {
+Etage& Energiehaus::GroundFloor() const {
     for (Etage& storey : Etagen)
         if (storey.Geschosstyp == Geschosstyp::Normal) return storey;
     throw std::logic_error("a house without a ground floor");
 }
 
 Hauswand& Energiehaus::Wall(char side) const {
-    for (Hauswand& wall : Ground().Waende)
+    for (Hauswand& wall : GroundFloor().Waende)
         if (wall.Wandtyp == Hauswand::TypeOf(side)) return wall;
     throw std::out_of_range(std::string("a house without a side ") + side);
 }
@@ -232,7 +231,7 @@ bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<Wi
 
 // --- Changes and the values that depend on them
 
-void Energiehaus::Follow(const std::function<void()>& change) {
+void Energiehaus::ApplyChange(const std::function<void()>& change) {
     if (m_rules) return;
     const auto rules = m_rules.Hold();
     change();
@@ -243,7 +242,7 @@ void Energiehaus::Follow(const std::function<void()>& change) {
 }
 
 void Energiehaus::Settle() {
-    Follow([] {});
+    ApplyChange([] {});
 }
 
 HouseTypes Energiehaus::GetForm() const {
@@ -252,7 +251,7 @@ HouseTypes Energiehaus::GetForm() const {
 }
 
 void Energiehaus::SetForm(HouseTypes form) {
-    Follow([&] {
+    ApplyChange([&] {
         std::vector<NebengebaeudeTyp> neighbours;
         for (const auto neighbour : NEIGHBOURS)
             if (HasNeighbour(neighbour)) neighbours.push_back(neighbour);
@@ -274,7 +273,7 @@ int Energiehaus::CountStoreys() const {
 }
 
 void Energiehaus::SetStoreys(int count) {
-    Follow([&] {
+    ApplyChange([&] {
         for (int number = Etagenzahl + 1; number <= count; ++number) AddStorey(Geschosstyp::Normal, number);
         for (Etage& storey : Etagen)
             if (storey.Geschosstyp == Geschosstyp::Normal && storey.SortNum > std::max(count, 1)) storey.Delete();
@@ -282,7 +281,7 @@ void Energiehaus::SetStoreys(int count) {
 }
 
 void Energiehaus::SituationChanged() {
-    Follow([&] {
+    ApplyChange([&] {
         if (HausLage == HouseSituation::Freistehend)
             for (const char side : OUTER_SIDES) Beruehrt[side] = false;
         else
@@ -304,7 +303,7 @@ void Energiehaus::Touch(char side, bool touched) {
 }
 
 void Energiehaus::ContactTicked(char side) {
-    Follow([&] {
+    ApplyChange([&] {
         Touch(side, Beruehrt[side]);
         HausLage = HouseSituation(CountNeighbours());
     });
@@ -353,9 +352,9 @@ void Energiehaus::SettleStoreys() {
                 storey.LichteRaumHoehe = *KorpusLichteRaumHoehe;
         }
         if (storey.Geschosstyp != Geschosstyp::Dachgeschoss)
-            storey.Stand.Set({0, FLOOR + STOREY * float(storey.SortNum - 1), 0});
+            storey.Stand.Set({0, PlanShape::GROUND_FLOOR + PlanShape::STOREY * float(storey.SortNum - 1), 0});
     }
-    for (Hauswand& wall : Ground().Waende) {
+    for (Hauswand& wall : GroundFloor().Waende) {
         wall.Active = true;
         wall.Beheizt = *KorpusBeheizt;
         if (wall.Wandtyp == WandTypen::J_Seite) wall.Laenge = *Wandlaenge['J'];  // only older files have this wall
@@ -363,7 +362,7 @@ void Energiehaus::SettleStoreys() {
     for (const PlanShape::Wall& wall : Plan().Walls()) {
         Wall(wall.Side).Laenge = *Wandlaenge[wall.Side];
         const vec2 middle = (wall.From + wall.To) * 0.5f;
-        Wall(wall.Side).Stand.Set({middle.x, FLOOR + STOREY / 2, middle.y});
+        Wall(wall.Side).Stand.Set({middle.x, PlanShape::GROUND_FLOOR + PlanShape::STOREY / 2, middle.y});
     }
 }
 
@@ -391,19 +390,19 @@ void Energiehaus::SettleWindows() {
 
 // --- Which values a page shows
 
-Asked Energiehaus::Asks(const NamedValue& value) const {
+FieldMode Energiehaus::FieldModeOf(const NamedValue& value) const {
     using enum Dachtypen;
-    if (value.Is(Dachneigung)) return If(DachForm != Flachdach && DachForm != Krueppelwalmdach);
-    if (value.Is(DachDrempelHoehe)) return If(DachForm != Flachdach);
-    if (value.Is(DachGiebel)) return If(DachForm == Walmdach);
-    if (value.Is(DachH1, DachH2, DachS1)) return If(DachForm == Krueppelwalmdach);
-    if (value.Is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return TypedIf(KellerAktiv);
+    if (value.Is(Dachneigung)) return EditableOrHidden(DachForm != Flachdach && DachForm != Krueppelwalmdach);
+    if (value.Is(DachDrempelHoehe)) return EditableOrHidden(DachForm != Flachdach);
+    if (value.Is(DachGiebel)) return EditableOrHidden(DachForm == Walmdach);
+    if (value.Is(DachH1, DachH2, DachS1)) return EditableOrHidden(DachForm == Krueppelwalmdach);
+    if (value.Is(KellerBeheizt, KellerLichteRaumHoehe, KellerImErdreich)) return EditableOrLocked(KellerAktiv);
     if (const char side = Wandlaenge.SideOf(value)) {
-        if (!Plan().Has(side)) return Asked::Not;
-        return Plan()[side].SumOf.empty() ? Asked::Typed : Asked::Shown;
+        if (!Plan().Has(side)) return FieldMode::Hidden;
+        return Plan()[side].SumOf.empty() ? FieldMode::Editable : FieldMode::Shown;
     }
-    if (const char side = Beruehrt.SideOf(value)) return If(Plan().Has(side));
+    if (const char side = Beruehrt.SideOf(value)) return EditableOrHidden(Plan().Has(side));
     if (const char side = Beruehrungsflaeche.SideOf(value))
-        return Plan().Has(side) ? TypedIf(Beruehrt[side]) : Asked::Not;
-    return Asked::Typed;
+        return Plan().Has(side) ? EditableOrLocked(Beruehrt[side]) : FieldMode::Hidden;
+    return FieldMode::Editable;
 }

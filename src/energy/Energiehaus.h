@@ -67,7 +67,7 @@ public:
     SideColumns<bool> Beruehrt{*this, "Beruehrungsflaeche_#_Checked", &Energiehaus::ContactTicked};
     SideColumns<double> Beruehrungsflaeche{*this, "Beruehrungsflaeche_#"};
 
-    Many<Etage> Etagen{*this};    // cellar, storeys, two attics
+    Many<Etage> Etagen{*this};    // cellar, storeys, two storeys of the attic
     Many<::Dach> Daecher{*this};  // one for each roof form
     Many<::Bauteil> Bauteile{*this};
     Many<Anlagentechnik> Anlagen{*this};
@@ -82,7 +82,7 @@ public:
     // Outside walls and windows of a side. They stand for all storeys, but their records belong to the ground floor.
     // Areas are in m² and include what a neighbouring building covers.
     Hauswand& Wall(char side) const;
-    bool IsBlocked(char side) const;  // whether a neighbouring building touches it
+    bool IsBlocked(char side) const;  // whether a neighbouring building touches the side
     double WallArea(char side) const;
     double WindowArea(char side) const;
     double Free(char side) const { return WallArea(side) - WindowArea(side); }
@@ -90,7 +90,7 @@ public:
     // than the wall has.
     bool SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines);
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
     Limits LimitsOf(const NamedValue& value) const override;
 
     // Updates all values that depend on others, in the house and in the records below it.
@@ -113,13 +113,13 @@ private:
     void BuildWalls();
     int CountNeighbours() const;
     void Touch(char side, bool touched);
-    Etage& Ground() const;
-    void Follow(const std::function<void()>& change);  // makes the change, then settles; nested calls do nothing
+    Etage& GroundFloor() const;
+    void ApplyChange(const std::function<void()>& change);  // makes the change, then settles; nested calls do nothing
     void SettleSides();
     void SettleRoofs();
     void SettleStoreys();
     void SettleWindows();
 
-    Lock m_rules;                        // held by Follow(), against recursion through the columns that it writes
+    Lock m_rules;                        // held by ApplyChange(), against recursion through the columns that it writes
     std::map<char, double> m_wallAreas;  // by side, when SettleWindows() last ran
 };

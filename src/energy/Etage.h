@@ -10,13 +10,13 @@ public:
     Etage() : Record("Geschoss", CHECKED_STOREYS) {}
 
     Parent<&Energiehaus::Etagen> ParentHaus{*this, "Haus_UUID"};
-    OrderColumn SortNum{*this, "SortNum"};  // 0 is the cellar, 1 the ground floor; the attics follow the last storey
+    OrderColumn SortNum{*this, "SortNum"};  // 0 is the cellar, 1 the ground floor; the attic comes last
     Column<enum Geschosstyp> Geschosstyp{*this, "Geschosstyp"};
     Column<bool> Active{*this, "IsActive"};
     Column<bool> Beheizt{*this, "IsBeheizt"};
-    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe"};  // m; not set for attics
+    Column<double> LichteRaumHoehe{*this, "LichteRaumhoehe"};  // m; not set in the attic
 
-    Place Stand{*this};  // not set for attics
+    Place Stand{*this};  // not set in the attic
 
     Many<Hauswand> Waende{*this};  // only the ground floor has walls
 };

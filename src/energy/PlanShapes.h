@@ -7,7 +7,7 @@
 #include "engine/base/Vector.h"
 
 // The floor plan of a house in the energy check: one of four shapes, which are defined in a table. All code that
-// depends on the shape reads this table, and none asks for a certain HouseTypes.
+// depends on the shape reads this table, instead of comparing HouseTypes.
 //
 // Points are (x, z) in the 3D picture: x leads away from the street, z to the left, 2.9 units are a metre. A shape is
 // always drawn in the same size, whatever lengths the user enters.
@@ -34,10 +34,12 @@ struct PlanShape {
         vec2 From, To;
 
         float Length() const { return glm::distance(From, To); }
-        vec2 Way() const { return (To - From) / Length(); }
-        vec2 Outwards() const { return {Way().y, -Way().x}; }
+        vec2 Direction() const { return (To - From) / Length(); }
+        vec2 Outwards() const { return {Direction().y, -Direction().x}; }
         bool FacesStreet() const { return Outwards().x < -0.5f; }
     };
+
+    static constexpr float GROUND_FLOOR = 3.5f, STOREY = 8;  // heights in the picture: of the ground floor, of a storey
 
     std::vector<Side> Sides;  // in the order in which their walls follow each other
     std::vector<Wing> Wings;  // each has its own roof; only the ridge of the first wing runs from end to end

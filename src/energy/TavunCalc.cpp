@@ -50,7 +50,7 @@ Fuel FuelOf(eBrennstoff fuel) {
     return {Source::None, State::Solid};
 }
 
-// The typical power of a heat generator in kW, by useful area in m² and by year.
+// The typical power of a heat generator in kW, by useful area in m² and year of construction.
 double UsualPower(double area, int year) {
     if (year <= 1977) return 3.5 * std::pow(area, 0.5);
     if (year <= 1986) return 2.2 * std::pow(area, 0.55);
@@ -60,10 +60,10 @@ double UsualPower(double area, int year) {
 
 // The constructions of every storey. With these, the calculation takes typical U-values for the year of construction,
 // and ignores those that the user has entered.
-const CStoreyData AS_USUAL{.ConstructionWall = int(EBauweise::massiv),
-                           .ConstructionCeilling = int(EBauweise::massiv),
-                           .ConstructionFloor = int(EBauweise::massiv),
-                           .InsulationWindow = int(EFenstertyp::Doppel)};
+const CStoreyData STANDARD_STOREY{.ConstructionWall = int(EBauweise::massiv),
+                                  .ConstructionCeilling = int(EBauweise::massiv),
+                                  .ConstructionFloor = int(EBauweise::massiv),
+                                  .InsulationWindow = int(EFenstertyp::Doppel)};
 
 CDataBuilding BuildingOf(const Energiehaus& house) {
     const bool cellar = house.KellerAktiv, heatedCellar = cellar && house.KellerBeheizt;
@@ -90,6 +90,8 @@ CDataBuilding BuildingOf(const Energiehaus& house) {
     return building;
 }
 
+// The kind of heat generator is not passed on: a central one counts as a constant-temperature boiler, unless it burns
+// pellets.
 CHeatingData HeatingOf(const Energiehaus& house, double area) {
     const Anlagentechnik& plant = house.Anlage();
     const Source source = TavunCalc::GetSourceType(plant.Brennstoff);
@@ -127,8 +129,8 @@ CGebaeudeData TavunCalc::Request(const Energiehaus& house) {
                                        address.Ort, address.Strasse, address.Hausnr,   address.Telefon,
                                        address.Fax, address.Email};
     request.Building = BuildingOf(house);
-    request.BuildingStoreyRoofArea = request.BuildingStoreyGround = AS_USUAL;
-    request.UpperHeatedStorey = request.LowerHeatedStorey = AS_USUAL;
+    request.BuildingStoreyRoofArea = request.BuildingStoreyGround = STANDARD_STOREY;
+    request.UpperHeatedStorey = request.LowerHeatedStorey = STANDARD_STOREY;
     request.Building->Geometrie = Tavun::Geometrie::CGeometrie(request);
     const double area = request.Building->Geometrie->NutzflaecheEnEV();
     request.Building->UseableFloorArea = area;
@@ -189,6 +191,7 @@ void TavunCalc::Calc(const Energiehaus& house, std::ostream& out) {
     for (const auto& [name, value] : VALUES)
         out << name << ":\n" << (value ? Numbers::Stored(result.*value) : "") << "\n";
 
+    // Only to exercise the consumption calculation: nothing shows its result yet.
     Tavun::Verbrauch::Berechnung::CVorgang consumption;
     consumption.Data = demand.Data;
     consumption.BerechneErgebnis();

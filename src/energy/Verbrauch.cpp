@@ -11,7 +11,7 @@ Verbrauch& Verbrauch::Create(Anlagentechnik& plant) {
     return *period;
 }
 
-Verbrauch& Verbrauch::After(const Verbrauch& last) {
+Verbrauch& Verbrauch::CreateNext(const Verbrauch& last) {
     const auto next = std::make_shared<Verbrauch>();
     next->Plant = *last.Plant;
     next->Brennstoff = *last.Brennstoff;

@@ -6,10 +6,10 @@
 class Verbrauch : public Record {
 public:
     Verbrauch();
-    // Creates and stores the first period: one day from now, still without consumption.
+    // Creates and stores the first period: from today to tomorrow, still without consumption.
     static Verbrauch& Create(Anlagentechnik& plant);
-    // Creates and stores a further period: one day, beginning a day after the end of `last`, with the same values.
-    static Verbrauch& After(const Verbrauch& last);
+    // Creates and stores a further period of one day, which begins the day after `last` ends, with the same values.
+    static Verbrauch& CreateNext(const Verbrauch& last);
 
     Parent<&Anlagentechnik::Verbraeuche> Plant{*this, "Anlagentechnik_UUID"};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};

@@ -23,13 +23,13 @@ float LiftOf(HousePart part) {
     return part >= Walls && part <= WindowsH ? STEP : 0;
 }
 
-void Dress(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
+void ResetMaterials(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
 
 // Gives a part its own materials back, however its glow ends.
 struct GlowGuard {
     Ref<class Mesh> Mesh;
     ~GlowGuard() {
-        if (Mesh) Dress(*Mesh);
+        if (Mesh) ResetMaterials(*Mesh);
     }
 };
 
@@ -43,11 +43,11 @@ void DrawnHouse::OnCreate() {
     const auto add = [&](const char* name, Faces& faces) {
         const Ref<Mesh> mesh = AddMesh(name, std::move(faces));
         mesh->Host().SetParent(m_landscape, Keep::Local);
-        mesh->CastsShadow = mesh->TakesShadow = false;
+        mesh->CastsShadow = mesh->ReceivesShadow = false;
         return mesh;
     };
     const auto lawn = add("Lawn", landscape.Near);
-    lawn->TakesShadow = true;
+    lawn->ReceivesShadow = true;
     lawn->Host().Tag = LAWN;
     add("Far", landscape.Far);
     add("Sky", landscape.Sky);
@@ -62,7 +62,7 @@ Ref<Mesh> DrawnHouse::AddMesh(const std::string& name, Faces faces) {
     object->SetParent(&Host(), Keep::Local);
     const Ref<Mesh> mesh = object->Add<Mesh>();
     mesh->Shape = faces.Take();
-    Dress(*mesh);
+    ResetMaterials(*mesh);
     return mesh;
 }
 
@@ -80,15 +80,15 @@ void DrawnHouse::Show(const HouseLook& look) {
             if (part == HousePart::Garden) mesh->Host().Tag = LAWN;
         } else {
             mesh->Shape = faces.Take();
-            Dress(*mesh);
+            ResetMaterials(*mesh);
             mesh->Host().Active = true;
         }
         mesh->Host().SetLocalPosition({0, look.Exploded ? LiftOf(part) : 0, 0});
         // Seen from above, the floor plan would be hard to read in the shadows of the walls.
-        mesh->CastsShadow = look.As != Drawn::FromAbove || part == HousePart::Garden;
+        mesh->CastsShadow = look.DrawnAs != PictureMode::FromAbove || part == HousePart::Garden;
     }
 
-    m_landscape->Active = look.As != Drawn::Plant;
+    m_landscape->Active = look.DrawnAs != PictureMode::Plant;
     m_landscape->SetLocalPosition({0, look.GroundHeight() - LAWN_BELOW, 0});
     const float further = std::max(1.0f, look.EavesHeight() / 40);  // the camera shows tall houses from far away
     m_haze->SetLocalScale({further, 1, further});
@@ -99,10 +99,10 @@ void DrawnHouse::Show(const HouseLook& look) {
 void DrawnHouse::PlaceShadows() {
     if (!m_sun) return;
     const float half = m_look.EavesHeight() / 2;
-    m_sun->ShadowPlace = m_look.As == Drawn::Plant ? vec4(6, 6, -8, 20) : vec4(4, half, 0, 36 + half);
+    m_sun->ShadowSphere = m_look.DrawnAs == PictureMode::Plant ? vec4(6, 6, -8, 20) : vec4(4, half, 0, 36 + half);
 }
 
-std::optional<HousePart> DrawnHouse::Touched(vec2 pixel) const {
+std::optional<HousePart> DrawnHouse::PickPart(vec2 pixel) const {
     const Ref<Camera> camera = Camera::Main();
     const World::Hit hit = camera ? World::Cast(camera->Ray(pixel)) : World::Hit();
     if (!hit) return std::nullopt;

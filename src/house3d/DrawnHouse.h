@@ -19,7 +19,7 @@ public:
     void StopGlow(HousePart part);
 
     // Hit test: the part under a pixel. The landscape counts as the garden, the sky as nothing.
-    std::optional<HousePart> Touched(vec2 pixel) const;
+    std::optional<HousePart> PickPart(vec2 pixel) const;
 
     void OnCreate() override;
 
@@ -31,7 +31,7 @@ private:
     HouseLook m_look;
     bool m_isDrawn = false;
     std::map<HousePart, Ref<Mesh>> m_parts;
-    std::map<HousePart, Started> m_glows;
+    std::map<HousePart, RoutineHandle> m_glows;
     Ref<Object> m_landscape, m_haze;
     Ref<Light> m_sun;
 };

@@ -24,12 +24,12 @@ bool BeginsOnLawn(vec2 pixel) {
 
 }
 
-Started HouseCamera::Ride(Pose to) {
+RoutineHandle HouseCamera::Ride(Pose to) {
     Stop();
     return m_ride = Start(Riding(to));
 }
 
-Started HouseCamera::Intro(Pose to) {
+RoutineHandle HouseCamera::Intro(Pose to) {
     Jump(Poses::SKY);
     return m_ride = Start(Arriving(to));
 }
@@ -41,8 +41,8 @@ void HouseCamera::Present(Pose from) {
 
 void HouseCamera::Jump(const Pose& to) {
     Stop();
-    Host().SetPosition(to.At);
-    Host().SetTurn(TurnOf(to.Turn));
+    Host().SetPosition(to.Position);
+    Host().SetRotation(RotationOf(to.EulerAngles));
 }
 
 void HouseCamera::Stop() { m_ride.Stop(); }
@@ -50,14 +50,14 @@ void HouseCamera::Stop() { m_ride.Stop(); }
 // Each step covers a growing share of the distance that is left.
 Routine HouseCamera::Riding(Pose to) {
     constexpr float SECONDS = 0.88f, SLOWNESS = 2.2f;
-    const quat turn = TurnOf(to.Turn);
+    const quat turn = RotationOf(to.EulerAngles);
     for (float time = 0; time < SECONDS; time += STEP) {
-        Host().SetPosition(Blend(Host().Position(), to.At, time / SLOWNESS));
-        Host().SetTurn(Blend(Host().Turn(), turn, time / SLOWNESS));
+        Host().SetPosition(Blend(Host().Position(), to.Position, time / SLOWNESS));
+        Host().SetRotation(Blend(Host().Rotation(), turn, time / SLOWNESS));
         co_await FixedStep{};
     }
-    Host().SetPosition(to.At);
-    Host().SetTurn(turn);
+    Host().SetPosition(to.Position);
+    Host().SetRotation(turn);
 }
 
 Routine HouseCamera::Arriving(Pose to) {
@@ -74,11 +74,11 @@ Routine HouseCamera::Presenting(Pose from) {
     }
 }
 
-void HouseCamera::Turn(float degrees) { Host().TurnAbout(vec3(0), {0, 1, 0}, degrees); }
+void HouseCamera::Turn(float degrees) { Host().RotateAbout(vec3(0), {0, 1, 0}, degrees); }
 
 void HouseCamera::Fly(vec3 way, vec3 degrees) {
-    Host().SetPosition(Host().Position() + Host().Turn() * way);
-    Host().SetTurn(Host().Turn() * TurnOf(degrees));
+    Host().SetPosition(Host().Position() + Host().Rotation() * way);
+    Host().SetRotation(Host().Rotation() * RotationOf(degrees));
 }
 
 void HouseCamera::OnFrame() {
@@ -108,8 +108,8 @@ void HouseCamera::OnFrame() {
     }
 }
 
-// Widens the field of view of a narrow viewport, which would cut off the ends of the house: that of a 4:3 screen beside
-// an open panel.
+// Widens the field of view if the viewport is narrow, as beside an open panel on a 4:3 screen: the ends of the house
+// would be cut off.
 void HouseCamera::OnLateFrame() {
     constexpr float HEIGHT = 60;  // vertical field of view in degrees; in landscape, the horizontal one is no smaller
     const Ref<Camera> camera = Get<Camera>();

@@ -10,10 +10,10 @@ public:
     bool TurnsByDrag = false;
 
     // Each of these functions stops a movement of the camera that is still running.
-    Started Ride(Pose to);      // moves smoothly, in less than a second
-    Started Intro(Pose to);     // comes from high above, once the loading screen is gone
-    void Present(Pose from);    // rides to the pose, then circles the house until it is stopped
-    void Jump(const Pose& to);  // moves at once
+    RoutineHandle Ride(Pose to);   // moves smoothly, in less than a second
+    RoutineHandle Intro(Pose to);  // comes from high above, once the loading screen is gone
+    void Present(Pose from);       // rides to the pose, then circles the house until it is stopped
+    void Jump(const Pose& to);     // moves at once
     void Stop();
 
     void Turn(float degrees);  // around the house, clockwise as seen from above
@@ -29,7 +29,7 @@ private:
     Routine Arriving(Pose to);
     Routine Presenting(Pose from);
 
-    Started m_ride;
+    RoutineHandle m_ride;
     std::optional<vec2> m_dragFrom;  // where the dragging finger began or last rested
     int m_finger = 0;                // identifier of the dragging finger
 };

@@ -35,11 +35,11 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
                    .Storeys = house.Etagenzahl,
                    .Roof = house.DachForm,
                    .Solar = house.Anlage().Warmwassererzeugung_ueber_Solar,
-                   .Year = house.Bauteil().Typologie,
+                   .AgeClass = house.Bauteil().Typologie,
                    .Use = house.HausNutzung,
                    .Timbered = house.Fachwerk,
                    .Cellar = house.KellerAktiv ? Heat::AsBuilt : Heat::Glass,
-                   .Ground = std::min(house.KellerImErdreich / 100, 1.0),
+                   .CellarBelowGround = std::min(house.KellerImErdreich / 100, 1.0),
                    .Handles = page == ProgrammKontext::GebaeudeForm};
     if (const auto address = house.Owner->Projektadresse) look.Number = *address->Hausnr;
     for (const auto& wall : house.Plan().Walls())

@@ -16,41 +16,44 @@ enum class Neighbour { Hidden, SeeThrough, There };
 
 // A neighbouring building, and the share of the house's side that it covers.
 struct NeighbourLook {
-    Neighbour Is = Neighbour::Hidden;
+    Neighbour Presence = Neighbour::Hidden;
     float Share = 1;
 
     bool operator==(const NeighbourLook&) const = default;
 };
 
 // What is drawn: the whole house, its ground floor from above, the layers of its construction, or the boiler room.
-enum class Drawn { Whole, FromAbove, CutOpen, Plant };
+enum class PictureMode { Whole, FromAbove, CutOpen, Plant };
 
 // All that the 3D picture of a house depends on. Equal looks give equal pictures.
 struct HouseLook {
-    static constexpr int MOST_SIGNED = 9;         // houses with more storeys have no storey signs
-    static constexpr float EAVES_OF_ONE = 11.5f;  // height of the eaves of a house with one storey
+    static constexpr int MOST_STOREYS_WITH_SIGNS = 9;  // houses with more storeys have no storey signs
+    // Height of the eaves of a house with one storey.
+    static constexpr float EAVES_OF_ONE = PlanShape::GROUND_FLOOR + PlanShape::STOREY;
 
     HouseTypes Form = HouseTypes::U_House;
     int Storeys = 1;
     Dachtypen Roof = Dachtypen::Satteldach;
     bool Solar = false;  // whether the solar modules are in use
-    HausTypologie Year = HausTypologie::b1958;
+    HausTypologie AgeClass = HausTypologie::b1958;
     HouseUse Use = HouseUse::Einfamilien;
     bool Timbered = false;
     std::string Number = {};                             // house number beside the door
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // Cellar is Glass in a house without one
-    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // any other value opens the front of the roof
-    double Ground = 1;                                   // share of the cellar that lies below the ground
+    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // any value but AsBuilt opens the front of the roof
+    double CellarBelowGround = 1;                        // share of the cellar that lies below the ground
     std::array<WindowLook, 8> Windows{};                 // by side, A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
     bool Handles = false;                                // whether existing neighbours have handles for dragging
-    Drawn As = Drawn::Whole;
+    PictureMode DrawnAs = PictureMode::Whole;
     bool Exploded = false;  // whether the parts float one above the other
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     // Height of the ground at the house. In a house that is cut open, it leaves the layers of the lowest floor visible.
-    float GroundHeight() const { return As == Drawn::CutOpen ? 2.4f : 1.2f + 2.3f * float(Ground); }
-    float EavesHeight() const { return EAVES_OF_ONE + 8 * float(Storeys - 1); }
+    float GroundHeight() const {
+        return DrawnAs == PictureMode::CutOpen ? 2.4f : 1.2f + 2.3f * float(CellarBelowGround);
+    }
+    float EavesHeight() const { return EAVES_OF_ONE + PlanShape::STOREY * float(Storeys - 1); }
     bool operator==(const HouseLook&) const = default;
 };
 

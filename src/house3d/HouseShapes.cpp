@@ -10,32 +10,32 @@
 
 namespace {
 
-constexpr float STOREY = 8;
+constexpr float FLOOR = PlanShape::GROUND_FLOOR, STOREY = PlanShape::STOREY;
 constexpr float SILL = 2.6f, WINDOW = 3.9f;  // height of a window sill above the floor, height of a window
 constexpr float FRAME = 0.3f;
 constexpr vec2 DOOR{3, 6.1f};
 constexpr float SIGN = 1.12f;  // radius of a storey sign
 
-struct HouseCoats {
-    Faces::Coat Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
-    Faces::Coat Zinc = Load<Material>("House/zinc"), Pane = Load<Material>("House/pane");
-    Faces::Coat Door = Load<Material>("House/door"), DoorGlass = Load<Material>("House/door_glass");
-    Faces::Coat Metal = Load<Material>("House/metal"), Plate = Load<Material>("House/number");
-    Faces::Coat Sign = Load<Material>("House/sign"), SignEdge = Load<Material>("House/sign_edge");
-    Faces::Coat Floor = Load<Material>("House/floor"), Inside = Load<Material>("Materials/innen");
-    Faces::Coat Bricks = Load<Material>("House/bricks"), Wool = Load<Material>("House/wool");
-    Faces::Coat Concrete = Load<Material>("House/concrete"), Oak = Load<Material>("House/oak");
-    Faces::Coat Timber = Load<Material>("House/timber");
-    Faces::Coat Glass = Load<Material>("Materials/window");
-    EnumTable<Heat, Faces::Coat> Heats{{Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
-                                        Load<Material>("Materials/coldColor"),
-                                        Load<Material>("Materials/glass_keller")}};
-    EnumTable<WindowLook, Faces::Coat> Frames{
+struct HouseMaterials {
+    Faces::MaterialPtr Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
+    Faces::MaterialPtr Zinc = Load<Material>("House/zinc"), Pane = Load<Material>("House/pane");
+    Faces::MaterialPtr Door = Load<Material>("House/door"), DoorGlass = Load<Material>("House/door_glass");
+    Faces::MaterialPtr Metal = Load<Material>("House/metal"), Plate = Load<Material>("House/number");
+    Faces::MaterialPtr Sign = Load<Material>("House/sign"), SignEdge = Load<Material>("House/sign_edge");
+    Faces::MaterialPtr Floor = Load<Material>("House/floor"), Inside = Load<Material>("Materials/innen");
+    Faces::MaterialPtr Bricks = Load<Material>("House/bricks"), Wool = Load<Material>("House/wool");
+    Faces::MaterialPtr Concrete = Load<Material>("House/concrete"), Oak = Load<Material>("House/oak");
+    Faces::MaterialPtr Timber = Load<Material>("House/timber");
+    Faces::MaterialPtr Glass = Load<Material>("Materials/window");
+    EnumTable<Heat, Faces::MaterialPtr> Heats{
+        {Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
+         Load<Material>("Materials/coldColor"), Load<Material>("Materials/glass_keller")}};
+    EnumTable<WindowLook, Faces::MaterialPtr> Frames{
         {Glass, Load<Material>("Materials/window_single"), Load<Material>("Materials/window_double"),
          Load<Material>("Materials/window_protecting"), Load<Material>("Materials/window_selected")}};
 };
 
-Faces::Coat FacadeOf(HausTypologie year) {
+Faces::MaterialPtr FacadeOf(HausTypologie year) {
     static constexpr EnumTable<HausTypologie, const char*> YEARS(
         {"bis1900", "bis1948", "bis1957", "bis1968", "bis1978", "bis1983", "bis1994", "ab1995"});
     return Load<Material>(std::string("Materials/Baujahre/") + YEARS[year]);
@@ -79,11 +79,11 @@ public:
     explicit HouseDrawing(const HouseLook& look) : m_look(look), m_plan(look.Plan()), m_walls(m_plan.Walls()) {}
 
     HouseParts Draw() {
-        switch (m_look.As) {
-            case Drawn::Whole: DrawWhole(); break;
-            case Drawn::FromAbove: DrawFromAbove(); break;
-            case Drawn::CutOpen: DrawCutOpen(); break;
-            case Drawn::Plant: DrawPlant(m_parts); return std::move(m_parts);
+        switch (m_look.DrawnAs) {
+            case PictureMode::Whole: DrawWhole(); break;
+            case PictureMode::FromAbove: DrawFromAbove(); break;
+            case PictureMode::CutOpen: DrawCutOpen(); break;
+            case PictureMode::Plant: DrawPlant(m_parts); return std::move(m_parts);
         }
         DrawGarden(m_look, m_parts);
         DrawNeighbours(m_look, m_parts);
@@ -99,23 +99,23 @@ private:
         }
         for (const PlanShape::Wing& wing : m_plan.Wings) {
             const vec3 low(wing.Low.x + 0.15f, -3.4f, wing.Low.y + 0.15f);
-            m_parts[HousePart::Cellar].AddBox(
-                low, {wing.High.x - 0.15f - low.x, Faces::GROUND_FLOOR - low.y, wing.High.y - 0.15f - low.z},
-                m_coats.Heats[m_look.Cellar], "tb");
+            m_parts[HousePart::Cellar].AddBox(low,
+                                              {wing.High.x - 0.15f - low.x, FLOOR - low.y, wing.High.y - 0.15f - low.z},
+                                              m_materials.Heats[m_look.Cellar], "tb");
             if (m_look.Cellar == Heat::Glass)  // the slab of the ground floor, visible through the glass
                 m_parts[HousePart::Cellar].AddBox(low + vec3(0, -low.y + 3.3f, 0),
                                                   {wing.High.x - 0.15f - low.x, 0.2f, wing.High.y - 0.15f - low.z},
-                                                  m_coats.Concrete, "t");
+                                                  m_materials.Concrete, "t");
         }
         DrawRoof(m_look, m_facade, m_parts);
         DrawEntrance();
-        if (m_look.Storeys <= HouseLook::MOST_SIGNED) DrawSigns();
+        if (m_look.Storeys <= HouseLook::MOST_STOREYS_WITH_SIGNS) DrawSigns();
     }
 
     // Draws a wall with its windows. The faces between the windows form a grid, so that they share all their corners.
     void DrawWall(const PlanShape::Wall& wall, int storey, const std::vector<Opening>& openings) {
-        const vec3 right(wall.Way().x, 0, wall.Way().y), out(wall.Outwards().x, 0, wall.Outwards().y);
-        const vec3 corner(wall.From.x, Faces::GROUND_FLOOR + STOREY * float(storey), wall.From.y);
+        const vec3 right(wall.Direction().x, 0, wall.Direction().y), out(wall.Outwards().x, 0, wall.Outwards().y);
+        const vec3 corner(wall.From.x, FLOOR + STOREY * float(storey), wall.From.y);
         const auto at = [&](float along, float up, float outwards = 0) {
             return corner + right * along + vec3(0, up, 0) + out * outwards;
         };
@@ -151,7 +151,7 @@ private:
             std::vector<vec3> corners;
             for (const vec2 corner : {from - across, from + across, to + across, to - across})
                 corners.push_back(at(corner.x, corner.y, STANDS_OUT));
-            m_parts[HousePart::Walls].Add(corners, m_coats.Timber);
+            m_parts[HousePart::Walls].Add(corners, m_materials.Timber);
         };
         for (const float height : {HALF, RAIL, LINTEL, STOREY - HALF}) beam({0, height}, {wide, height});
         std::vector<float> posts{HALF};
@@ -173,15 +173,15 @@ private:
         constexpr float DEEP = -0.55f, LOW = SILL, HIGH = SILL + WINDOW;
         const float from = opening.From(), to = opening.To();
         Faces& wall = m_parts[HousePart::Walls];
-        wall.Add({at(from, LOW), at(from, HIGH), at(from, HIGH, DEEP), at(from, LOW, DEEP)}, m_coats.Trim);
-        wall.Add({at(to, LOW, DEEP), at(to, HIGH, DEEP), at(to, HIGH), at(to, LOW)}, m_coats.Trim);
-        wall.Add({at(from, HIGH), at(to, HIGH), at(to, HIGH, DEEP), at(from, HIGH, DEEP)}, m_coats.Trim);
+        wall.Add({at(from, LOW), at(from, HIGH), at(from, HIGH, DEEP), at(from, LOW, DEEP)}, m_materials.Trim);
+        wall.Add({at(to, LOW, DEEP), at(to, HIGH, DEEP), at(to, HIGH), at(to, LOW)}, m_materials.Trim);
+        wall.Add({at(from, HIGH), at(to, HIGH), at(to, HIGH, DEEP), at(from, HIGH, DEEP)}, m_materials.Trim);
         const vec3 a = at(from - 0.25f, LOW - 0.25f, DEEP), b = at(to + 0.25f, LOW, 0.3f);
-        wall.AddBox(glm::min(a, b), glm::abs(b - a), m_coats.Stone);
+        wall.AddBox(glm::min(a, b), glm::abs(b - a), m_materials.Stone);
 
         // The frame comes first, so that the first material of the part tells the glazing.
         Faces& window = m_parts[WindowsOf(side)];
-        const auto& frame = m_coats.Frames[m_look.Windows[std::size_t(side - 'A')]];
+        const auto& frame = m_materials.Frames[m_look.Windows[std::size_t(side - 'A')]];
         const auto bar = [&](float left, float low, float right, float high) {
             constexpr float FRONT = DEEP + 0.08f;
             window.Add({at(left, low, FRONT), at(left, high, FRONT), at(right, high, FRONT), at(right, low, FRONT)},
@@ -198,29 +198,29 @@ private:
         for (int i = 0; i < opening.Casements; ++i) {
             const float left = from + casement * float(i), right = left + casement;
             window.AddPicture({at(left, LOW, DEEP), at(left, HIGH, DEEP), at(right, HIGH, DEEP), at(right, LOW, DEEP)},
-                              m_coats.Pane);
+                              m_materials.Pane);
         }
     }
 
-    // Draws a downpipe at the left end of a wall, from the eaves into the ground.
+    // Draws a downpipe at the left end of a wall, from the eaves to the ground.
     void DrawDrain(const PlanShape::Wall& wall) {
         const float low = m_look.GroundHeight(), high = m_look.EavesHeight() - 0.6f;
         m_parts[HousePart::Walls].AddBox({wall.From.x - 0.27f, low, wall.From.y - 0.52f}, {0.24f, high - low, 0.24f},
-                                         m_coats.Zinc, "b");
+                                         m_materials.Zinc, "b");
     }
 
     void DrawEntrance() {
-        constexpr float FRONT = -11.5f, FLOOR = Faces::GROUND_FLOOR;
+        constexpr float FRONT = -11.5f;
         const float leaf = m_plan.Door - DOOR.x / 2, ground = m_look.GroundHeight();
         Faces& faces = m_parts[HousePart::Entrance];
-        faces.AddBox({FRONT - 0.25f, FLOOR, leaf}, {0.25f, DOOR.y, DOOR.x}, m_coats.Door, "br");
-        faces.AddBox({FRONT - 0.29f, FLOOR + 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_coats.DoorGlass, "br");
-        faces.AddBox({FRONT - 0.45f, FLOOR + 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_coats.Metal, "r");
-        faces.AddBox({FRONT - 2.3f, FLOOR + DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_coats.Trim, "r");
-        faces.AddBox({FRONT - 3, ground - 1, leaf - 0.6f}, {3, FLOOR - ground + 1, 4.2f}, m_coats.Stone, "br");
+        faces.AddBox({FRONT - 0.25f, FLOOR, leaf}, {0.25f, DOOR.y, DOOR.x}, m_materials.Door, "br");
+        faces.AddBox({FRONT - 0.29f, FLOOR + 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_materials.DoorGlass, "br");
+        faces.AddBox({FRONT - 0.45f, FLOOR + 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_materials.Metal, "r");
+        faces.AddBox({FRONT - 2.3f, FLOOR + DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_materials.Trim, "r");
+        faces.AddBox({FRONT - 3, ground - 1, leaf - 0.6f}, {3, FLOOR - ground + 1, 4.2f}, m_materials.Stone, "br");
         if (FLOOR - ground > 0.5f)  // a second step
-            faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f}, m_coats.Stone,
-                         "br");
+            faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f},
+                         m_materials.Stone, "br");
         if (m_look.Number.empty()) return;
         // Height of the largest letter, and total of the letter heights that fit between the door and the corner.
         constexpr float HIGH = 0.9f, ROOM = 3.6f;
@@ -228,7 +228,7 @@ private:
         const auto count = float(number.Letters().size());
         const float letters = std::min(HIGH, ROOM / count), wide = 0.5f + 0.6f * letters * count, high = letters + 0.4f;
         const vec3 middle(FRONT - 0.1f, FLOOR + 4.6f, m_plan.Door + 2.9f);
-        faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_coats.Plate, "r");
+        faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_materials.Plate, "r");
         Write(faces, number, middle, letters);
     }
 
@@ -274,16 +274,16 @@ private:
 
     void DrawSign(vec3 middle, const std::string& picture) {
         Faces& faces = m_parts[HousePart::Signs];
-        const auto disc = [&](float radius, float before, const Faces::Coat& coat) {
+        const auto disc = [&](float radius, float before, const Faces::MaterialPtr& material) {
             std::vector<vec3> corners;
             for (int i = 0; i < 32; ++i) {
                 const float angle = glm::radians(360.0f / 32 * float(i));
                 corners.push_back(middle + vec3(-before, radius * std::sin(angle), radius * std::cos(angle)));
             }
-            faces.Add(corners, coat);
+            faces.Add(corners, material);
         };
-        disc(SIGN, 0, m_coats.SignEdge);
-        disc(0.99f, 0.03f, m_coats.Sign);
+        disc(SIGN, 0, m_materials.SignEdge);
+        disc(0.99f, 0.03f, m_materials.Sign);
         const vec3 left = middle + vec3(-0.06f, -0.62f, 0.62f), right = left - vec3(0, 0, 1.24f), up(0, 1.24f, 0);
         const auto letters = std::make_shared<Material>();
         letters->Look = Finish::Unlit;
@@ -293,15 +293,15 @@ private:
 
     // Draws floor and walls of the ground floor, without a ceiling.
     void DrawFromAbove() {
-        constexpr float FLOOR = Faces::GROUND_FLOOR, THICK = 0.9f;
+        constexpr float THICK = 0.9f;
         Faces& inside = m_parts[HousePart::Inside];
         for (const PlanShape::Wing& wing : m_plan.Wings)
             inside.AddBox({wing.Low.x, FLOOR - 0.2f, wing.Low.y},  // top slightly above the ground, against z-fighting
-                          {wing.High.x - wing.Low.x, 0.3f, wing.High.y - wing.Low.y}, m_coats.Floor, "b");
+                          {wing.High.x - wing.Low.x, 0.3f, wing.High.y - wing.Low.y}, m_materials.Floor, "b");
         for (std::size_t i = 0; i < m_walls.size(); ++i) {
             const auto block = [&](vec2 a, vec2 b) {
                 const vec2 low = glm::min(a, b), size = glm::abs(b - a);
-                inside.AddBox({low.x, FLOOR, low.y}, {size.x, STOREY, size.y}, m_coats.Inside, "b");
+                inside.AddBox({low.x, FLOOR, low.y}, {size.x, STOREY, size.y}, m_materials.Inside, "b");
             };
             // The second block fills the corner, which lies outside both walls where the plan turns inwards.
             const PlanShape::Wall &wall = m_walls[i], &next = m_walls[(i + 1) % m_walls.size()];
@@ -314,25 +314,28 @@ private:
     // Draws the roof, and the layers of all ceilings and of the outermost wall on the right.
     void DrawCutOpen() {
         Faces& faces = m_parts[HousePart::Walls];
-        const auto layer = [&](vec3 low, vec3 high, const Faces::Coat& coat) { faces.AddBox(low, high - low, coat); };
+        const auto layer = [&](vec3 low, vec3 high, const Faces::MaterialPtr& material) {
+            faces.AddBox(low, high - low, material);
+        };
         const char side = m_plan.TouchedBy(NebengebaeudeTyp::Right);
         const PlanShape::Wall wall = *std::ranges::find(m_walls, side, &PlanShape::Wall::Side);
         const auto openings = OpeningsOf(m_plan, wall);
         for (int storey = 0; storey <= m_look.Storeys; ++storey) {
-            const float floor = Faces::GROUND_FLOOR + STOREY * float(storey);
+            const float floor = FLOOR + STOREY * float(storey);
             for (const PlanShape::Wing& wing : m_plan.Wings) {
                 const vec3 low(wing.Low.x, floor, wing.Low.y + 0.1f), high(wing.High.x, floor, wing.High.y - 0.1f);
-                layer(low - vec3(0, 1.1f, 0), high - vec3(0, 0.45f, 0), m_coats.Concrete);
-                layer(low - vec3(0, 0.45f, 0), high - vec3(0, 0.15f, 0), m_coats.Wool);
-                layer(low - vec3(0, 0.15f, 0), high, m_coats.Oak);
+                layer(low - vec3(0, 1.1f, 0), high - vec3(0, 0.45f, 0), m_materials.Concrete);
+                layer(low - vec3(0, 0.45f, 0), high - vec3(0, 0.15f, 0), m_materials.Wool);
+                layer(low - vec3(0, 0.15f, 0), high, m_materials.Oak);
             }
             if (storey == m_look.Storeys) break;
             const float top = floor + STOREY - 1.1f;
             float inwards = wall.From.y;
-            for (const auto& [thick, coat] :
-                 {std::pair(0.2f, m_facade), std::pair(1.15f, m_coats.Bricks), std::pair(0.2f, m_coats.Inside)}) {
-                const auto piece = [&, thick = thick, coat = coat](float from, float to, float low, float high) {
-                    layer({wall.From.x + from, low, inwards}, {wall.From.x + to, high, inwards + thick}, coat);
+            for (const auto& [thick, material] : {std::pair(0.2f, m_facade), std::pair(1.15f, m_materials.Bricks),
+                                                  std::pair(0.2f, m_materials.Inside)}) {
+                const auto piece = [&, thick = thick, material = material](float from, float to, float low,
+                                                                           float high) {
+                    layer({wall.From.x + from, low, inwards}, {wall.From.x + to, high, inwards + thick}, material);
                 };
                 float from = 0;
                 for (const Opening& opening : openings) {
@@ -346,7 +349,7 @@ private:
             }
             for (const Opening& opening : openings)
                 layer({wall.From.x + opening.From(), floor + SILL, wall.From.y + 0.4f},
-                      {wall.From.x + opening.To(), floor + SILL + 3.7f, wall.From.y + 0.6f}, m_coats.Glass);
+                      {wall.From.x + opening.To(), floor + SILL + 3.7f, wall.From.y + 0.6f}, m_materials.Glass);
         }
         DrawRoof(m_look, m_facade, m_parts);
     }
@@ -354,8 +357,9 @@ private:
     const HouseLook& m_look;
     const PlanShape& m_plan;
     const std::vector<PlanShape::Wall> m_walls;
-    const HouseCoats m_coats;
-    const Faces::Coat m_facade = m_look.Walls == Heat::AsBuilt ? FacadeOf(m_look.Year) : m_coats.Heats[m_look.Walls];
+    const HouseMaterials m_materials;
+    const Faces::MaterialPtr m_facade =
+        m_look.Walls == Heat::AsBuilt ? FacadeOf(m_look.AgeClass) : m_materials.Heats[m_look.Walls];
     HouseParts m_parts;
 };
 

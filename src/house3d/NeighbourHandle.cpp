@@ -21,12 +21,12 @@ void NeighbourHandle::OnFrame() {
 
 void NeighbourHandle::TakeHold(const Pointer& finger) {
     if (HitTest(finger.Position)) return;
-    const auto part = Get<DrawnHouse>()->Touched(finger.Position);
+    const auto part = Get<DrawnHouse>()->PickPart(finger.Position);
     if (part != HousePart::HandleLeft && part != HousePart::HandleRight) return;
     m_held = part == HousePart::HandleLeft ? NebengebaeudeTyp::Left : NebengebaeudeTyp::Right;
     m_finger = finger.Id;
     m_offset = ShareOfHeld() - ShareAt(finger.Position);
-    OnHeld.Raise();
+    OnDragBegan.Raise();
 }
 
 void NeighbourHandle::Pull(vec2 pixel) {
@@ -39,7 +39,7 @@ void NeighbourHandle::Pull(vec2 pixel) {
 
 void NeighbourHandle::LetGo() {
     const float share = ShareOfHeld();
-    OnLetGo.Raise(*std::exchange(m_held, std::nullopt), share);
+    OnDragFinished.Raise(*std::exchange(m_held, std::nullopt), share);
 }
 
 float NeighbourHandle::ShareOfHeld() const { return Get<DrawnHouse>()->Look().Neighbours[std::size_t(*m_held)].Share; }

@@ -5,15 +5,16 @@
 #include "house3d/DrawnHouse.h"
 
 // Component of a DrawnHouse, with which the user drags the ends of the neighbouring buildings. During a drag only the
-// picture changes; whoever stores the result listens to OnLetGo.
+// picture changes; the code that stores the result handles OnDragFinished.
 class NeighbourHandle : public Component {
 public:
-    Event<> OnHeld;                          // a drag begins: controls over the house can make room
-    Event<NebengebaeudeTyp, float> OnLetGo;  // a drag ends: the neighbour, and the share of the side that it covers
+    Event<> OnDragBegan;  // a drag begins: controls over the house can make room
+    Event<NebengebaeudeTyp, float>
+        OnDragFinished;  // a drag ends: the neighbour, and the share of the side that it covers
 
     void OnFrame() override;
     void OnDeactivate() override { m_held.reset(); }
-    static void Describe(Kind& kind) { kind.Brings<DrawnHouse>(); }
+    static void Describe(Kind& kind) { kind.Requires<DrawnHouse>(); }
 
 private:
     void TakeHold(const Pointer& finger);

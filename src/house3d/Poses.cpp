@@ -39,7 +39,7 @@ std::optional<Pose> Overview(int storeys, int before, bool landscape) {
 Pose Components(int storeys, bool landscape) {
     const float above = float(std::max(storeys - 2, 0));
     Pose pose = FRONT;
-    pose.At += vec3(-8 * above - (landscape ? 0 : 25), 5 * above, 0);
+    pose.Position += vec3(-8 * above - (landscape ? 0 : 25), 5 * above, 0);
     return pose;
 }
 
@@ -67,7 +67,7 @@ Pose Plant(bool landscape) {
     return {landscape ? vec3(6.86f, 6, -14.7f) : vec3(0.5f, 8.1f, -11.7f), {13.2f, 113.13f, 2.56f}};
 }
 
-Pose Before(TechnicTypes device) {
+Pose InFrontOf(TechnicTypes device) {
     constexpr EnumTable<TechnicTypes, float> FROM_FRONT({-18.05f, -16.1f, -14.6f, -13.45f});  // z of each device
     return {{7.1f, 5.3f, FROM_FRONT[device]}, {0, 90, 0}};
 }

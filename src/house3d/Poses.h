@@ -6,7 +6,7 @@
 
 // Position of a camera, and its rotation as Euler angles in degrees.
 struct Pose {
-    vec3 At, Turn;
+    vec3 Position, EulerAngles;
     bool operator==(const Pose&) const = default;
 };
 
@@ -21,15 +21,15 @@ constexpr Pose START{{-43.5f, 7.3f, 23.4f}, {355.8f, 114.5f, 0}};
 constexpr Pose START_UPRIGHT{{-103, 35.9f, 18.9f}, {8.53f, 100.15f, 0}};
 
 constexpr const Pose& Start(bool landscape) { return landscape ? START : START_UPRIGHT; }
-// The overview after the number of storeys has changed by one, or for the same number again; none: the present pose
-// still fits.
+// The overview after a change from `before` to `storeys`, which differ by one at most. Equal numbers count as a step
+// down. None if the current pose still fits.
 std::optional<Pose> Overview(int storeys, int before, bool landscape);
 Pose Components(int storeys, bool landscape);  // the front of the whole house
-Pose Info(const PlanShape& plan);              // behind the page with the summary
+Pose Info(const PlanShape& plan);              // background of the summary page
 Pose Roof(int storeys);
 const Pose& Of(PlanShape::View view);
-Pose Plant(bool landscape);        // the boiler room
-Pose Before(TechnicTypes device);  // in front of a device in the boiler room
+Pose Plant(bool landscape);           // the boiler room
+Pose InFrontOf(TechnicTypes device);  // in front of a device in the boiler room
 // The pose for the preview picture of the project.
 Pose Picture(int storeys, bool landscape);
 

@@ -9,17 +9,17 @@ constexpr float EAVES = 1.4f;    // horizontal overhang
 constexpr float THICK = 0.5f;
 constexpr float SHED_PITCH = 0.3f;
 
-struct RoofCoats {
-    Faces::Coat Roof = Load<Material>("House/roof"), Trim = Load<Material>("House/trim");
-    Faces::Coat Flat = Load<Material>("House/flat_roof"), Chimney = Load<Material>("House/chimney");
-    Faces::Coat Stone = Load<Material>("House/stone");
-    Faces::Coat Warm = Load<Material>("Materials/warmColor"), Cold = Load<Material>("Materials/coldColor");
-    Faces::Coat SolarOn = Load<Material>("House/solar_on"), SolarOff = Load<Material>("House/solar_off");
+struct RoofMaterials {
+    Faces::MaterialPtr Roof = Load<Material>("House/roof"), Trim = Load<Material>("House/trim");
+    Faces::MaterialPtr Flat = Load<Material>("House/flat_roof"), Chimney = Load<Material>("House/chimney");
+    Faces::MaterialPtr Stone = Load<Material>("House/stone");
+    Faces::MaterialPtr Warm = Load<Material>("Materials/warmColor"), Cold = Load<Material>("Materials/coldColor");
+    Faces::MaterialPtr SolarOn = Load<Material>("House/solar_on"), SolarOff = Load<Material>("House/solar_off");
 };
 
 class RoofDrawing {
 public:
-    RoofDrawing(const HouseLook& look, const Faces::Coat& walls, HouseParts& parts)
+    RoofDrawing(const HouseLook& look, const Faces::MaterialPtr& walls, HouseParts& parts)
         : m_look(look), m_plan(look.Plan()), m_wall(walls), m_parts(parts) {}
 
     void Draw() {
@@ -34,7 +34,9 @@ public:
 
 private:
     bool IsOpen() const { return m_look.Attic != Heat::AsBuilt; }
-    const Faces::Coat& CoatOf(Heat heat) const { return heat == Heat::Warm ? m_coats.Warm : m_coats.Cold; }
+    const Faces::MaterialPtr& MaterialOf(Heat heat) const {
+        return heat == Heat::Warm ? m_materials.Warm : m_materials.Cold;
+    }
 
     // --- Gable, half-hip and hip roofs. `upright` is the share of the gable's height that is wall; the rest is a hip.
 
@@ -44,8 +46,8 @@ private:
         const vec2 middle = (main.Low + main.High) * 0.5f;
         const float ridge = m_top + (main.High.x - middle.x) * PITCH;
         Faces& roof = m_parts[HousePart::Roof];
-        roof.AddBox({middle.x + 1, ridge - 4, 6}, {2, 6, 2.4f}, m_coats.Chimney, "b");
-        roof.AddBox({middle.x + 0.75f, ridge + 2, 5.75f}, {2.5f, 0.35f, 2.9f}, m_coats.Stone);
+        roof.AddBox({middle.x + 1, ridge - 4, 6}, {2, 6, 2.4f}, m_materials.Chimney, "b");
+        roof.AddBox({middle.x + 0.75f, ridge + 2, 5.75f}, {2.5f, 0.35f, 2.9f}, m_materials.Stone);
         if (IsOpen()) return;
 
         const float length = std::sqrt(1 + PITCH * PITCH);
@@ -73,14 +75,14 @@ private:
         const float walls[] = {alongX ? wing.Low.x : wing.Low.y, alongX ? wing.High.x : wing.High.y};
         const float wide = half + EAVES, low = m_top - EAVES * PITCH, top = m_top + high;
         const float ends[] = {walls[0] - EAVES, walls[1] + (isMain ? EAVES : -wide)};
-        const float hipAt = (upright * high + EAVES * PITCH) / (high + EAVES * PITCH);  // its foot, as share of slope
+        const float hipAt = (upright * high + EAVES * PITCH) / (high + EAVES * PITCH);  // hip foot, as share of slope
         const float hip = wide * (1 - hipAt), mount = low + (top - low) * hipAt;
         const float ridge[] = {ends[0] + hip, isMain ? ends[1] - hip : walls[1]};
         const bool opens = isMain && IsOpen();
 
         Faces& roof = m_parts[HousePart::Roof];
         // All slopes and hips as one layer, which is visible from above or, with `way`, from below.
-        const auto shell = [&](float lift, const Faces::Coat& coat, bool way) {
+        const auto shell = [&](float lift, const Faces::MaterialPtr& material, bool way) {
             for (const float side : {1.0f, -1.0f}) {
                 if (opens && side < 0) continue;  // the slope towards the street is left out
                 std::vector<vec3> slope{at(ends[0], side * wide, low + lift)};
@@ -89,21 +91,21 @@ private:
                 slope.push_back(at(ridge[1], 0, top + lift));
                 if (hip > 0 && isMain) slope.push_back(at(ends[1], side * hip, mount + lift));
                 slope.push_back(at(ends[1], side * wide, low + lift));
-                roof.Add(turned(slope, way == (side > 0)), coat);
+                roof.Add(turned(slope, way == (side > 0)), material);
             }
             for (const int end : {0, 1})
                 if (hip > 0 && isFree[end] && !opens)
                     roof.Add(turned({at(ends[end], -hip, mount + lift), at(ridge[end], 0, top + lift),
                                      at(ends[end], hip, mount + lift)},
                                     way == !end),
-                             coat);
+                             material);
         };
-        shell(THICK, m_coats.Roof, false);
-        shell(0, m_coats.Trim, true);
+        shell(THICK, m_materials.Roof, false);
+        shell(0, m_materials.Trim, true);
 
         const auto board = [&](vec3 from, vec3 to) {
             const vec3 up(0, THICK, 0);
-            roof.AddSheet({from, from + up, to + up, to}, m_coats.Trim);
+            roof.AddSheet({from, from + up, to + up, to}, m_materials.Trim);
         };
         for (const float side : {1.0f, -1.0f}) {
             if (opens && side < 0) continue;
@@ -129,7 +131,7 @@ private:
     // Draws what is visible in an open roof: the lower storey of the attic, a ceiling, and the top storey.
     void DrawAttic(const PlanShape::Wing& wing, float uprightHeight, float high) {
         Faces& attic = m_parts[HousePart::Attic];
-        const auto band = [&](float from, float to, const Faces::Coat& coat) {
+        const auto band = [&](float from, float to, const Faces::MaterialPtr& material) {
             // A corner of the roof at a certain height: 0 and 1 towards the street, 2 and 3 behind; right, then left.
             const auto at = [&](int corner, float height) {
                 const float slope = height / PITCH, hip = std::max(0.0f, height - uprightHeight) / PITCH;
@@ -137,25 +139,25 @@ private:
                             corner % 2 ? wing.High.y - hip : wing.Low.y + hip);
             };
             const auto side = [&](int left, int right) {
-                attic.Add({at(right, from), at(left, from), at(left, to), at(right, to)}, coat);
+                attic.Add({at(right, from), at(left, from), at(left, to), at(right, to)}, material);
             };
             side(1, 0);
             if (to <= uprightHeight) return;
             side(3, 1);
             side(0, 2);
         };
-        const auto storey = [&](float from, float to, const Faces::Coat& coat) {
+        const auto storey = [&](float from, float to, const Faces::MaterialPtr& material) {
             if (uprightHeight > from && uprightHeight < to) {
-                band(from, uprightHeight, coat);
-                band(uprightHeight, to, coat);
+                band(from, uprightHeight, material);
+                band(uprightHeight, to, material);
             } else {
-                band(from, to, coat);
+                band(from, to, material);
             }
         };
         const float ceiling = high * 0.52f;
-        storey(0, ceiling - 0.2f, CoatOf(m_look.Attic));
-        storey(ceiling - 0.2f, ceiling + 0.2f, m_coats.Trim);
-        storey(ceiling + 0.2f, high, CoatOf(m_look.Top));
+        storey(0, ceiling - 0.2f, MaterialOf(m_look.Attic));
+        storey(ceiling - 0.2f, ceiling + 0.2f, m_materials.Trim);
+        storey(ceiling + 0.2f, high, MaterialOf(m_look.Top));
     }
 
     // --- Shed roof: one slope over the whole plan, low at the street
@@ -179,27 +181,27 @@ private:
         if (IsOpen()) {
             const float ceiling = (m_street + m_plan.Wings[0].High.x) / 2;
             for (const PlanShape::Wing& wing : m_plan.Wings)
-                for (const auto& [from, to, coat] : {std::tuple(m_street, ceiling, CoatOf(m_look.Attic)),
-                                                     std::tuple(ceiling, wing.High.x, CoatOf(m_look.Top))}) {
+                for (const auto& [from, to, material] : {std::tuple(m_street, ceiling, MaterialOf(m_look.Attic)),
+                                                         std::tuple(ceiling, wing.High.x, MaterialOf(m_look.Top))}) {
                     const float low = std::max(from, wing.Low.x), high = std::min(to, wing.High.x);
                     if (low < high)
-                        m_parts[HousePart::Attic].Add(slope({low, wing.Low.y}, {high, wing.High.y}, 0), coat);
+                        m_parts[HousePart::Attic].Add(slope({low, wing.Low.y}, {high, wing.High.y}, 0), material);
                 }
             return;
         }
         Faces& roof = m_parts[HousePart::Roof];
         for (const PlanShape::Wing& wing : m_plan.Wings) {
-            roof.Add(slope(wing.Low - EAVES, wing.High + EAVES, THICK), m_coats.Roof);
+            roof.Add(slope(wing.Low - EAVES, wing.High + EAVES, THICK), m_materials.Roof);
             auto below = slope(wing.Low - EAVES, wing.High + EAVES, 0);
             std::ranges::reverse(below);
-            roof.Add(below, m_coats.Trim);
+            roof.Add(below, m_materials.Trim);
         }
         const auto edge = Around(walls, EAVES);
         for (std::size_t i = 0; i < edge.size(); ++i) {
             const vec2 a = edge[i], b = edge[(i + 1) % edge.size()];
             const float from = ShedHeight(a.x), to = ShedHeight(b.x);
             roof.Add({{a.x, from, a.y}, {a.x, from + THICK, a.y}, {b.x, to + THICK, b.y}, {b.x, to, b.y}},
-                     m_coats.Trim);
+                     m_materials.Trim);
         }
         const vec3 up = glm::normalize(vec3(1, SHED_PITCH, 0));
         const float x = m_plan.Wings[0].Low.x + 3;
@@ -221,7 +223,7 @@ private:
                           {to[i].x, toHeight, to[i].y},
                           {to[next].x, toHeight, to[next].y},
                           {from[next].x, fromHeight, from[next].y}},
-                         m_coats.Trim);
+                         m_materials.Trim);
             }
         };
         strip(wall, m_top, outer, m_top);
@@ -230,7 +232,8 @@ private:
         strip(inner, rim, inner, floor);
         for (const PlanShape::Wing& wing : m_plan.Wings)
             roof.AddBox({wing.Low.x + 0.3f, floor, wing.Low.y + 0.3f},
-                        {wing.High.x - wing.Low.x - 0.6f, 0, wing.High.y - wing.Low.y - 0.6f}, m_coats.Flat, "bfklr");
+                        {wing.High.x - wing.Low.x - 0.6f, 0, wing.High.y - wing.Low.y - 0.6f}, m_materials.Flat,
+                        "bfklr");
         const vec3 up = glm::normalize(vec3(1, 0.5f, 0));
         DrawSolar({m_plan.Wings[0].Low.x + 3, floor + 0.6f, 0}, up, 0);
     }
@@ -261,7 +264,7 @@ private:
         for (int i = 0; i < count; ++i, z -= wide) {
             const vec3 left(foot.x, foot.y, z), right = left - vec3(0, 0, MODULE.x), rise = up * MODULE.y;
             m_parts[HousePart::Solar].AddPicture({left, left + rise, right + rise, right},
-                                                 m_look.Solar ? m_coats.SolarOn : m_coats.SolarOff);
+                                                 m_look.Solar ? m_materials.SolarOn : m_materials.SolarOff);
         }
     }
 
@@ -269,15 +272,15 @@ private:
 
     const HouseLook& m_look;
     const PlanShape& m_plan;
-    const Faces::Coat& m_wall;
+    const Faces::MaterialPtr& m_wall;
     HouseParts& m_parts;
     const float m_top = m_look.EavesHeight();
     const float m_street = std::ranges::min(m_plan.Wings, {}, [](const auto& wing) { return wing.Low.x; }).Low.x;
-    const RoofCoats m_coats;
+    const RoofMaterials m_materials;
 };
 
 }
 
-void DrawRoof(const HouseLook& look, const Faces::Coat& walls, HouseParts& parts) {
+void DrawRoof(const HouseLook& look, const Faces::MaterialPtr& walls, HouseParts& parts) {
     RoofDrawing(look, walls, parts).Draw();
 }

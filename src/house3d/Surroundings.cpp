@@ -6,14 +6,15 @@
 
 namespace {
 
-struct GardenCoats {
-    Faces::Coat Terrace = Load<Material>("Garden/terrace"), TerraceSide = Load<Material>("Garden/terrace_side");
-    Faces::Coat Path = Load<Material>("Garden/path"), Shore = Load<Material>("Garden/shore");
-    Faces::Coat Water = Load<Material>("Garden/water"), Bush = Load<Material>("Garden/bush");
-    Faces::Coat Box = Load<Material>("House/door"), Zinc = Load<Material>("House/zinc");
-    Faces::Coat Neighbour = Load<Material>("House/neighbour"), NeighbourRoof = Load<Material>("House/neighbour_roof");
-    Faces::Coat NoNeighbour = Load<Material>("House/neighbour_none");
-    Faces::Coat Handle = Load<Material>("House/sign"), HandleEdge = Load<Material>("House/sign_edge");
+struct GardenMaterials {
+    Faces::MaterialPtr Terrace = Load<Material>("Garden/terrace"), TerraceSide = Load<Material>("Garden/terrace_side");
+    Faces::MaterialPtr Path = Load<Material>("Garden/path"), Shore = Load<Material>("Garden/shore");
+    Faces::MaterialPtr Water = Load<Material>("Garden/water"), Bush = Load<Material>("Garden/bush");
+    Faces::MaterialPtr Box = Load<Material>("House/door"), Zinc = Load<Material>("House/zinc");
+    Faces::MaterialPtr Neighbour = Load<Material>("House/neighbour"),
+                       NeighbourRoof = Load<Material>("House/neighbour_roof");
+    Faces::MaterialPtr NoNeighbour = Load<Material>("House/neighbour_none");
+    Faces::MaterialPtr Handle = Load<Material>("House/sign"), HandleEdge = Load<Material>("House/sign_edge");
 };
 
 constexpr float STAIR = LAWN_BELOW / 3, TERRACES = 8.5f;  // height of a terrace step, width of all terraces
@@ -41,29 +42,29 @@ std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height
 }
 
 // Draws a pond with bushes, unless a terrace is in the way.
-void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const GardenCoats& coats) {
+void DrawPond(const PlanShape& plan, float lawn, Faces& garden, const GardenMaterials& materials) {
     constexpr vec2 LOW(-26, 6), HIGH(-12, 25);
     for (const PlanShape::Wing& wing : plan.Wings)
         if (glm::all(glm::lessThan(wing.Low - TERRACES, HIGH)) && glm::all(glm::lessThan(LOW, wing.High + TERRACES)))
             return;
-    const auto shore = [&](float size, float height, const Faces::Coat& coat) {
+    const auto shore = [&](float size, float height, const Faces::MaterialPtr& material) {
         std::vector<vec3> corners;
         for (int i = 0; i < 60; ++i) {
             const float t = -float(i) * std::numbers::pi_v<float> / 30;
             const float r = size + 0.55f * std::sin(2 * t + 1) + 0.45f * std::sin(3 * t);
             corners.emplace_back(-19 + r * 0.82f * std::cos(t), lawn + height, 15.5f + r * 1.12f * std::sin(t));
         }
-        garden.Add(corners, coat);
+        garden.Add(corners, material);
     };
-    shore(7.6f, 0.05f, coats.Shore);
-    shore(7, 0.1f, coats.Water);
+    shore(7.6f, 0.05f, materials.Shore);
+    shore(7, 0.1f, materials.Water);
     for (const vec3 bush : {vec3(-25.2f, 18.5f, 0.9f), vec3(-24.6f, 20.4f, 0.6f), vec3(-14.2f, 23.4f, 0.8f),
                             vec3(-13, 21.8f, 0.55f), vec3(-25.4f, 8.5f, 0.6f)})
-        garden.AddBall({bush.x, lawn + bush.z * 0.6f, bush.y}, bush.z, coats.Bush, 1, 7);
+        garden.AddSphere({bush.x, lawn + bush.z * 0.6f, bush.y}, bush.z, materials.Bush, 1, 7);
 }
 
 // Draws one letter box for each flat, or two rows of three for an apartment house.
-void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const GardenCoats& coats) {
+void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const GardenMaterials& materials) {
     constexpr float WIDE = 1.4f, HIGH = 1.2f;
     const int columns = look.Use == HouseUse::Einfamilien ? 1 : look.Use == HouseUse::Zweifamilien ? 2 : 3;
     const int rows = columns > 2 ? 2 : 1;
@@ -71,47 +72,47 @@ void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Gard
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
             const vec3 low = first + vec3(0, HIGH * float(row), WIDE * float(column));
-            boxes.AddBox(low, {1.3f, 1.1f, 1.3f}, coats.Box);
-            boxes.AddBox(low + vec3(-0.03f, 0.72f, 0.25f), {0.03f, 0.14f, 0.8f}, coats.Zinc, "r");
+            boxes.AddBox(low, {1.3f, 1.1f, 1.3f}, materials.Box);
+            boxes.AddBox(low + vec3(-0.03f, 0.72f, 0.25f), {0.03f, 0.14f, 0.8f}, materials.Zinc, "r");
         }
     for (int post = 0; post < std::min(columns, 2); ++post)
         boxes.AddBox({-24.2f, lawn, first.z + 0.5f + WIDE * float(post * (columns - 1))}, {0.3f, 3.3f, 0.3f},
-                     coats.Zinc, "tb");
+                     materials.Zinc, "tb");
 }
 
 // Draws a disc with arrows in the directions in which the end of the neighbour can move.
-void DrawHandle(vec3 at, float share, Faces& handle, const GardenCoats& coats) {
+void DrawHandle(vec3 at, float share, Faces& handle, const GardenMaterials& materials) {
     constexpr float RADIUS = 2.8f, HIGH = 0.6f;
-    handle.AddTube(at, RADIUS, HIGH, coats.HandleEdge, coats.HandleEdge);
-    handle.AddTube(at + vec3(0, HIGH, 0), RADIUS - 0.25f, 0.05f, coats.Handle, coats.Handle);
+    handle.AddCylinder(at, RADIUS, HIGH, materials.HandleEdge, materials.HandleEdge);
+    handle.AddCylinder(at + vec3(0, HIGH, 0), RADIUS - 0.25f, 0.05f, materials.Handle, materials.Handle);
     const vec3 top = at + vec3(0, HIGH + 0.1f, 0);
     for (const float way : {1.0f, -1.0f})
         if (way > 0 ? share < 0.999f : share > 0.001f) {
             const vec3 tip(way * 1.9f, 0, 0), left(way * 0.6f, 0, way * 1.1f), right(way * 0.6f, 0, -way * 1.1f);
-            handle.Add({top + left, top + tip, top + right}, coats.HandleEdge);
+            handle.Add({top + left, top + tip, top + right}, materials.HandleEdge);
         }
 }
 
 }
 
 void DrawGarden(const HouseLook& look, HouseParts& parts) {
-    const GardenCoats coats;
+    const GardenMaterials materials;
     const PlanShape& plan = look.Plan();
     const float ground = look.GroundHeight(), lawn = ground - LAWN_BELOW;
     Faces& garden = parts[HousePart::Garden];
     for (const auto& [distance, height] : {std::pair(TERRACES, 1), std::pair(5.8f, 2), std::pair(3.0f, 3)})
         for (const PlanShape::Wing& wing : plan.Wings) {
             auto ring = Ring(wing, distance, lawn + float(height) * STAIR);
-            garden.AddBand(ring, -STAIR, coats.TerraceSide);
+            garden.AddBand(ring, -STAIR, materials.TerraceSide);
             std::ranges::reverse(ring);
-            garden.Add(ring, coats.Terrace);
+            garden.Add(ring, materials.Terrace);
         }
-    DrawPond(plan, lawn, garden, coats);
+    DrawPond(plan, lawn, garden, materials);
     constexpr float PATH[] = {-11, -14.3f, -17.1f, -19.8f, -70};
     for (int i = 0; i < 4; ++i)
         garden.AddBox({PATH[i + 1], ground - float(i) * STAIR - 1, plan.Door - 2}, {PATH[i] - PATH[i + 1], 1.07f, 4},
-                      coats.Path, "b");
-    DrawLetterBoxes(look, lawn, parts[HousePart::LetterBoxes], coats);
+                      materials.Path, "b");
+    DrawLetterBoxes(look, lawn, parts[HousePart::LetterBoxes], materials);
 }
 
 CoveredSide::CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour) {
@@ -120,7 +121,7 @@ CoveredSide::CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour) {
     m_from = std::min(wall->From.x, wall->To.x);
     m_length = wall->Length();
     // In the view from above the handle lies on the neighbour, otherwise on the lawn beside it.
-    const bool isAbove = look.As == Drawn::FromAbove;
+    const bool isAbove = look.DrawnAs == PictureMode::FromAbove;
     m_height = isAbove ? HouseLook::EAVES_OF_ONE : look.GroundHeight() - LAWN_BELOW;
     m_beside = (neighbour == NebengebaeudeTyp::Left ? 1.0f : -1.0f) * (isAbove ? 27.5f : 37);
 }
@@ -131,19 +132,19 @@ float CoveredSide::ShareAt(const Ray& ray) const {
 }
 
 void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
-    const GardenCoats coats;
+    const GardenMaterials materials;
     for (const auto side : {NebengebaeudeTyp::Left, NebengebaeudeTyp::Right}) {
         const NeighbourLook& neighbour = look.Neighbours[std::size_t(side)];
-        if (neighbour.Is == Neighbour::Hidden) continue;
-        const bool isThere = neighbour.Is == Neighbour::There, isLeft = side == NebengebaeudeTyp::Left;
-        const Faces::Coat &block = isThere ? coats.Neighbour : coats.NoNeighbour,
-                          &roof = isThere ? coats.NeighbourRoof : coats.NoNeighbour;
+        if (neighbour.Presence == Neighbour::Hidden) continue;
+        const bool isThere = neighbour.Presence == Neighbour::There, isLeft = side == NebengebaeudeTyp::Left;
+        const Faces::MaterialPtr &block = isThere ? materials.Neighbour : materials.NoNeighbour,
+                                 &roof = isThere ? materials.NeighbourRoof : materials.NoNeighbour;
 
         const CoveredSide covered(look, side);
         const float from = covered.End(0), to = covered.End(neighbour.Share), wide = to - from;
         const float near = isLeft ? 20.1f : -29.2f, far = near + 9.1f, low = look.GroundHeight() - LAWN_BELOW;
         Faces& faces = parts[isLeft ? HousePart::NeighbourLeft : HousePart::NeighbourRight];
-        if (look.As == Drawn::FromAbove) {  // the ground floor alone, as of the house itself
+        if (look.DrawnAs == PictureMode::FromAbove) {  // only the ground floor, as for the house itself
             faces.AddBox({from, low, near}, {wide, HouseLook::EAVES_OF_ONE - low, far - near}, block, "b");
         } else {
             const float eaves = look.EavesHeight(), middle = from + wide / 2, ridge = eaves + wide / 2 * 0.78f;
@@ -155,7 +156,7 @@ void DrawNeighbours(const HouseLook& look, HouseParts& parts) {
         }
         if (isThere && look.Handles)
             DrawHandle(covered.HandleAt(neighbour.Share), neighbour.Share,
-                       parts[isLeft ? HousePart::HandleLeft : HousePart::HandleRight], coats);
+                       parts[isLeft ? HousePart::HandleLeft : HousePart::HandleRight], materials);
     }
 }
 
@@ -170,7 +171,8 @@ float HazeAt(vec2 place) {
 }
 
 // Adds a ring around the house, whose texture runs from the inner edge to the outer edge.
-void AddRing(Faces& faces, float inner, float outer, float height, float outerHeight, const Faces::Coat& coat) {
+void AddRing(Faces& faces, float inner, float outer, float height, float outerHeight,
+             const Faces::MaterialPtr& material) {
     constexpr int CORNERS = 48;
     const auto at = [](int corner, float radius, float y) {
         const float angle = float(corner) / CORNERS * 2 * std::numbers::pi_v<float>;
@@ -179,14 +181,14 @@ void AddRing(Faces& faces, float inner, float outer, float height, float outerHe
     for (int i = 0; i < CORNERS; ++i)
         faces.AddPicture(
             {at(i, inner, height), at(i + 1, inner, height), at(i + 1, outer, outerHeight), at(i, outer, outerHeight)},
-            coat);
+            material);
 }
 
 void AddTree(Faces& faces, vec3 tree) {
     const vec2 place(tree.x, tree.y);
     const float r = tree.z, haze = HazeAt(place);
-    const auto hazed = [&](const char* coat) {
-        const auto own = std::make_shared<Material>(*Load<Material>(coat));
+    const auto hazed = [&](const char* material) {
+        const auto own = std::make_shared<Material>(*Load<Material>(material));
         const vec4 colour = *own->Color;
         own->Color = Colour(glm::mix(colour.r, 1.0f, haze), glm::mix(colour.g, 1.0f, haze),
                             glm::mix(colour.b, 1.0f, haze), colour.a);
@@ -195,7 +197,7 @@ void AddTree(Faces& faces, vec3 tree) {
     const auto leaves = hazed("Garden/tree");
     faces.AddBox({place.x - 0.35f, 0, place.y - 0.35f}, {0.7f, r * 1.6f, 0.7f}, hazed("Garden/trunk"), "tb");
     for (const vec4 ball : {vec4(0, 2, 0, 1), vec4(0.5f, 1.55f, -0.35f, 0.68f), vec4(-0.45f, 1.5f, 0.4f, 0.64f)})
-        faces.AddBall({place.x + r * ball.x, r * ball.y, place.y + r * ball.z}, r * ball.w, leaves, 1.08f, 12);
+        faces.AddSphere({place.x + r * ball.x, r * ball.y, place.y + r * ball.z}, r * ball.w, leaves, 1.08f, 12);
 
     // The shadow of a tree is a dark polygon, as the shadow map does not reach so far.
     constexpr vec2 AWAY(0.94f, -0.64f);  // from the sun, per unit of height

@@ -12,18 +12,18 @@ using enum Bauteil_Angrenzart;
 
 bool IsHeated(const Raum& room, const Raum* switched) { return room.Beheizt != (&room == switched); }
 
-// The part of a wall that counts: between its corners. In a short wall nothing would be left, so half of each corner
-// counts too.
-Stretch BetweenCorners(const PlanWall& wall) {
-    const Decimal corner = wall.Length() > 2 * THICK ? THICK : HALF_THICK;
+// The section of a wall that decides what lies behind the wall: between its corners or, if the wall is short, with half
+// of each corner.
+Interval BetweenCorners(const PlanWall& wall) {
+    const Decimal corner = wall.Length() > 2 * WALL_THICKNESS ? WALL_THICKNESS : HALF_WALL_THICKNESS;
     return {wall.Low + corner, wall.High - corner};
 }
 
-// The length of a wall that has one of these rooms behind it.
-Decimal Covered(const Stretch& wall, std::vector<Stretch> rooms) {
+// How many metres of a section of wall these rooms cover.
+Decimal Covered(const Interval& wall, std::vector<Interval> rooms) {
     Decimal covered, low = wall.Low;
-    std::ranges::sort(rooms, {}, &Stretch::Low);
-    for (const Stretch& room : rooms) {
+    std::ranges::sort(rooms, {}, &Interval::Low);
+    for (const Interval& room : rooms) {
         const Decimal high = Decimal::Min(room.High, wall.High);
         covered += Decimal::Max(0, high - Decimal::Max(low, room.Low));
         low = Decimal::Max(low, high);
@@ -32,43 +32,43 @@ Decimal Covered(const Stretch& wall, std::vector<Stretch> rooms) {
 }
 
 // The pieces of a wall with a room behind them, and those with an unheated room behind them.
-struct Behind {
-    std::vector<Stretch> Rooms, Unheated;
+struct CoveredSections {
+    std::vector<Interval> Rooms, Unheated;
 };
 
-// What follows from the plan for a wall.
-struct Said {
-    std::vector<Wand*> Behind;  // walls of other rooms
+// Facts about a wall that follow from the plan.
+struct PlanFacts {
+    std::vector<Wand*> WallsBehind;  // walls of other rooms that face it
     Angrenzung Value;
     bool OnlyInner = false;  // rooms lie behind the whole wall, so it cannot be an outside wall
 };
 
-std::unordered_map<Guid, Said> SaidOfWalls(const Geschoss& storey, const Raum* switched = nullptr) {
+std::unordered_map<Guid, PlanFacts> FactsOfWalls(const Geschoss& storey, const Raum* switched = nullptr) {
     std::unordered_map<Guid, Wand*> walls;
     for (const Raum& room : storey.Raeume)
         for (Wand& wall : room.RaumWaende) walls[wall.UUID] = &wall;
     const std::vector<PlanRoom> plan = storey.Plan();
-    std::unordered_map<Guid, Behind> behind;
-    std::unordered_map<Guid, Said> all;
+    std::unordered_map<Guid, CoveredSections> behind;
+    std::unordered_map<Guid, PlanFacts> all;
     for (const auto& [a, b] : FacingWalls(plan))
         for (const auto& [wall, other] : {std::pair(a, b), std::pair(b, a)}) {
-            Behind& there = behind[wall->Id];
-            const Stretch taken{other->Low, other->High};
+            CoveredSections& there = behind[wall->Id];
+            const Interval taken{other->Low, other->High};
             there.Rooms.push_back(taken);
             Wand* next = walls[other->Id];
             if (!IsHeated(*next->ParentRaum, switched)) there.Unheated.push_back(taken);
-            all[wall->Id].Behind.push_back(next);
+            all[wall->Id].WallsBehind.push_back(next);
         }
 
     for (const PlanRoom& room : plan)
         for (const PlanWall& wall : room.Walls) {
-            const Behind& there = behind[wall.Id];
-            const Stretch visible = BetweenCorners(wall);
+            const CoveredSections& there = behind[wall.Id];
+            const Interval visible = BetweenCorners(wall);
             const Decimal length = visible.Length(), covered = Covered(visible, there.Rooms);
             const Decimal unheated = Covered(visible, there.Unheated);
-            Said& said = all[wall.Id];
-            if (covered * 2 > length) said.Value = {Innen, unheated * 2 >= covered ? unbeheizt : beheizt};
-            said.OnlyInner = covered > 0 && covered == length;
+            PlanFacts& facts = all[wall.Id];
+            if (covered * 2 > length) facts.Value = {Innen, unheated * 2 >= covered ? unbeheizt : beheizt};
+            facts.OnlyInner = covered > 0 && covered == length;
         }
     return all;
 }
@@ -86,15 +86,15 @@ std::vector<Oeffnung*> Oeffnungen(const Geschoss& storey) {
 
 std::unordered_set<Guid> Angrenzungen::ChosenIn(const Geschoss& storey, const Raum* switched) {
     std::unordered_set<Guid> chosen;
-    const auto compare = [&](const auto& part, const Angrenzung& said) {
+    const auto compare = [&](const auto& part, const Angrenzung& fromPlan) {
         const Angrenzung value{part.Angrenztyp, part.Angrenzart};
-        if (value != said && value.IsSound()) chosen.insert(part.UUID);
+        if (value != fromPlan && value.IsSound()) chosen.insert(part.UUID);
     };
-    const auto walls = SaidOfWalls(storey, switched);
+    const auto walls = FactsOfWalls(storey, switched);
     for (const Raum& room : storey.Raeume)
         for (const Wand& wall : room.RaumWaende) compare(wall, walls.at(wall.UUID).Value);
     for (const Oeffnung* opening : Oeffnungen(storey))
-        compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).Behind, switched));
+        compare(*opening, Of(*opening, walls.at(opening->ErsteWand()->UUID).WallsBehind, switched));
     return chosen;
 }
 
@@ -105,21 +105,22 @@ void Angrenzungen::HandOver(const Wand& wall, Wand& heir) {
     if (m_chosen.contains(wall.UUID)) m_chosen.insert(heir.UUID);
 }
 
-void Angrenzungen::Follow() const {
-    const auto walls = SaidOfWalls(m_storey);
+void Angrenzungen::UpdateStorey() const {
+    const auto walls = FactsOfWalls(m_storey);
     for (const Raum& room : m_storey.Raeume)
         for (Wand& wall : room.RaumWaende) {
-            const Said& said = walls.at(wall.UUID);
-            if (!m_chosen.contains(wall.UUID) || (said.OnlyInner && wall.Angrenztyp != Innen)) wall.Adjoin(said.Value);
+            const PlanFacts& facts = walls.at(wall.UUID);
+            if (!m_chosen.contains(wall.UUID) || (facts.OnlyInner && wall.Angrenztyp != Innen))
+                wall.SetAngrenzung(facts.Value);
         }
     for (Oeffnung* opening : Oeffnungen(m_storey)) {
         Wand* const wall = opening->ErsteWand();
-        const std::vector<Wand*>& rooms = walls.at(wall->UUID).Behind;
-        opening->SetWaende(wall, Wand::At(opening->Along(), rooms));
+        const std::vector<Wand*>& wallsBehind = walls.at(wall->UUID).WallsBehind;
+        opening->SetWaende(wall, Wand::FindAt(opening->Along(), wallsBehind));
         if (m_chosen.contains(opening->UUID)) continue;
-        const Angrenzung said = Of(*opening, rooms);
-        opening->Angrenztyp = said.Typ;
-        opening->Angrenzart = said.Art;
+        const Angrenzung fromPlan = Of(*opening, wallsBehind);
+        opening->Angrenztyp = fromPlan.Typ;
+        opening->Angrenzart = fromPlan.Art;
     }
 }
 

@@ -25,13 +25,13 @@ struct Angrenzung {
 };
 
 // Updates the Angrenzung of all walls, windows and doors of a storey when its rooms change. Created before the change,
-// it remembers the values that the user has chosen: those that differ from the plan. Follow() keeps them, except for an
-// outside wall with rooms behind all of it, and derives all others from the changed plan. It also links windows and
-// doors to the wall that is now behind them.
+// it remembers the values that the user has chosen: those that differ from the plan. UpdateStorey() keeps them, except
+// for an outside wall with rooms behind all of it, and derives all others from the changed plan. It also links windows
+// and doors to the wall that is now behind them.
 //
 //     const Angrenzungen before(storey);
 //     ...
-//     before.Follow();
+//     before.UpdateStorey();
 class Angrenzungen {
 public:
     // `switched` is a room whose heating has already been switched on or off. It counts with its former state.
@@ -39,7 +39,7 @@ public:
         : m_storey(storey), m_chosen(ChosenIn(storey, switched)) {}
     // Copies Angrenzung and U-value of a wall to the wall that takes its place.
     void HandOver(const Wand& wall, Wand& heir);
-    void Follow() const;
+    void UpdateStorey() const;
 
     // The Angrenzung of a window or door according to the plan. `facing` has the walls of other rooms that are `Facing`
     // its wall.

@@ -13,8 +13,8 @@ void Element::SetAlong(const Decimal& along) {
     const Wand* wall = ErsteWand();
     if (!wall) return;
     const PlanWall plan = wall->Plan();
-    const Place place = Standing();
-    const Vector3d at = plan.At(along, plan.Upwards() ? plan.Line - place.Into : plan.Line + place.Into);
+    const Place place = FixedPlace();
+    const Vector3d at = plan.At(along, plan.FacesUpOrRight() ? plan.Line - place.Into : plan.Line + place.Into);
     m_x = at.x.Round(2);
     m_y = place.Height.Round(2);
     m_z = at.z.Round(2);
@@ -27,7 +27,7 @@ void Element::TakeValues(const Element& vorlage) {
     Load(values);
 }
 
-void Oeffnung::LeadTo(Wand* next) {
+void Oeffnung::SetWandDahinter(Wand* next) {
     Wand* const wall = ErsteWand();
     SetWaende(wall, next);
     std::vector<Wand*> facing = wall->Dahinter();
@@ -52,8 +52,8 @@ std::vector<std::string> Oeffnung::Offers(const NamedValue& value) const {
     return Record::Offers(value);
 }
 
-I18n_String Oeffnung::Reads(const NamedValue& value, const std::string& text) const {
-    if (!value.Is(Angrenztyp)) return Record::Reads(value, text);
+I18n_String Oeffnung::TextForUser(const NamedValue& value, const std::string& text) const {
+    if (!value.Is(Angrenztyp)) return Record::TextForUser(value, text);
     const bool outer = text == ToName(Bauteil_Angrenztyp::Aussen);
     if (Bauteil() == Brimova_Bauteil::Tuer)
         return outer ? I18n_String("Außentür", "External door") : I18n_String("Innentür", "Internal door");

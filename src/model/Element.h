@@ -10,7 +10,7 @@ public:
     virtual Brimova_Bauteil Bauteil() const = 0;
 
     // The wall on which the element was placed, and the wall of the other room if it stands between two rooms.
-    // Templates have no walls.
+    // Presets have no walls.
     virtual Wand* ErsteWand() const = 0;
     virtual Wand* ZweiteWand() const { return nullptr; }
     virtual void SetWaende(Wand* first, Wand* second) = 0;
@@ -19,21 +19,21 @@ public:
     virtual bool LiegtImBoden() const { return false; }  // floor heatings are obstacles only to each other
 
     // The middle of the element. Its height follows from the kind of element, as older files have floating doors.
-    Vector3d Position() const { return {m_x, Standing().Height, m_z}; }
+    Vector3d Position() const { return {m_x, FixedPlace().Height, m_z}; }
     Decimal Along() const;  // position of the middle along the wall
     // Moves the element along its wall. Its height and its distance from the wall follow from the kind of element. The
     // coordinates are rounded to two decimals.
     void SetAlong(const Decimal& along);
-    void Stand() { SetAlong(Along()); }  // corrects height and distance from the wall
+    void AlignToWall() { SetAlong(Along()); }  // corrects height and distance from the wall
 
 protected:
-    void TakeValues(const Element& vorlage);  // copies all values except those that mark a template
+    void TakeValues(const Element& vorlage);  // copies all values except those that mark a preset
 
     struct Place {
-        Decimal Into;  // distance from the middle of the wall into the room
+        Decimal Into;  // distance from the centre line of the wall into the room
         Decimal Height;
     };
-    virtual Place Standing() const = 0;  // where the middle of such an element lies
+    virtual Place FixedPlace() const = 0;  // where the middle of this kind of element lies
 
 private:
     Column<Decimal> m_x{*this, "PositionX"}, m_y{*this, "PositionY"}, m_z{*this, "PositionZ"};

@@ -22,17 +22,18 @@ Heirs HandOver(const std::vector<PlanRoom>& changed, const std::unordered_set<Gu
     const auto length = [](const Guid& old) { return Record::Find<Wand>(old)->Plan().Length(); };
     for (const PlanRoom& room : changed)
         for (const PlanWall& wall : room.Walls) {
-            if (wall.From.empty()) continue;
+            if (wall.ReplacedWalls.empty()) continue;
             Wand& heir = *Record::Find<Wand>(wall.Id);
             if (made.contains(wall.Id))
-                adjoining.HandOver(*Record::Find<Wand>(*std::ranges::max_element(wall.From, {}, length)), heir);
-            for (const Guid& old : wall.From) heirs[old].push_back(&heir);
+                adjoining.HandOver(*Record::Find<Wand>(*std::ranges::max_element(wall.ReplacedWalls, {}, length)),
+                                   heir);
+            for (const Guid& old : wall.ReplacedWalls) heirs[old].push_back(&heir);
         }
     return heirs;
 }
 
 // Deletes the windows and doors of a vanished room that would now have the same room on both sides.
-void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
+void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, ElementChanges& result) {
     for (const Wand& wall : gone.RaumWaende)
         for (Element* element : wall.Elemente()) {
             if (!element->ZweiteWand()) continue;
@@ -42,15 +43,15 @@ void DeleteInside(const Raum& gone, const std::vector<PlanRoom>& changed, Furnis
                 return Contains(room, place.At(along, place.Inner())) && Contains(room, place.At(along, place.Outer()));
             };
             if (std::ranges::none_of(changed, isInside)) continue;
-            furnishings.Gone.push_back(element->Bauteil());
+            result.Gone.push_back(element->Bauteil());
             element->Delete();
         }
 }
 
 // Deletes a wall. Its windows, doors and heaters move to the nearest of its heirs. Without heirs, heaters move to any
-// wall of their room, and windows and doors are deleted.
+// wall of their room, and windows and doors are deleted unless they were placed on a wall of another room.
 void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<PlanRoom>& changed,
-             Furnishings& furnishings) {
+             ElementChanges& result) {
     for (Element* element : wall.Elemente()) {
         const Decimal along = element->Along();
         const auto away = [&](const Wand* heir) {
@@ -68,19 +69,19 @@ void Replace(Wand& wall, const std::vector<Wand*>& heirs, const std::vector<Plan
             element->SetWaende(first, next(element->ZweiteWand()));
             element->SetAlong(along);
         } else {
-            furnishings.Gone.push_back(element->Bauteil());
-            furnishings.Why = WallSpace::Outside(element->Bauteil());
+            result.Gone.push_back(element->Bauteil());
+            result.WhyNoPlace = WallSpace::Outside(element->Bauteil());
         }
     }
     wall.Delete();
 }
 
-// Moves all elements in and beside the changed rooms to free places. Heaters come last, as they give way to others.
-void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, Furnishings& furnishings) {
+// Moves all elements in and beside the changed rooms to free places. Heaters come last, as they give way to doors.
+void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, ElementChanges& result) {
     std::vector<Element*> near;
     for (const Raum& room : storey.Raeume) {
         const auto isNear = [plan = room.Plan()](const PlanRoom& other) {
-            return other.Id == plan.Id || Touch(other, plan);
+            return other.Id == plan.Id || AreAdjacent(other, plan);
         };
         if (std::ranges::none_of(changed, isNear)) continue;
         for (const Wand& wall : room.RaumWaende)
@@ -92,13 +93,13 @@ void Settle(const Geschoss& storey, const std::vector<PlanRoom>& changed, Furnis
         const Decimal before = element->Along();
         const auto [why, waits] = WallSpace::Settle(*element);
         if (why) {
-            furnishings.Gone.push_back(element->Bauteil());
-            if (!furnishings.Why) furnishings.Why = why;
+            result.Gone.push_back(element->Bauteil());
+            if (!result.WhyNoPlace) result.WhyNoPlace = why;
             element->Delete();
         } else if (waits) {
-            furnishings.Waiting.push_back(element->Bauteil());
+            result.Waiting.push_back(element->Bauteil());
         } else if (element->Along() != before && !element->LiegtImBoden()) {
-            furnishings.Moved.push_back(element->Bauteil());
+            result.Moved.push_back(element->Bauteil());
         }
     }
 }
@@ -139,7 +140,7 @@ std::vector<PlanRoom> Geschoss::Plan() const {
     return plan;
 }
 
-Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
+ElementChanges Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     const std::vector<PlanRoom> before = Plan();
     std::unordered_set<Guid> stay, made;  // rooms and walls that stay, and new walls
     std::vector<PlanRoom> changed;
@@ -163,7 +164,7 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
     }
 
     Transaction transaction;
-    Furnishings furnishings;
+    ElementChanges result;
     Angrenzungen adjoining(*this);
     std::vector<std::pair<Ref<::Tuer>, Ref<Raum>>> doors;  // between rooms, each with the room to which it leads
     for (const Raum& room : Raeume)
@@ -177,10 +178,10 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             changed[i].Id = Raum::Create(*this, outlines[i].Walls)->UUID;
     Heirs heirs = HandOver(changed, made, adjoining);
     for (const PlanRoom& room : before)
-        if (!stay.contains(room.Id)) DeleteInside(*Record::Find<Raum>(room.Id), changed, furnishings);
+        if (!stay.contains(room.Id)) DeleteInside(*Record::Find<Raum>(room.Id), changed, result);
     for (const PlanRoom& room : before)
         for (const PlanWall& wall : room.Walls) {
-            if (!stay.contains(wall.Id)) Replace(*Record::Find<Wand>(wall.Id), heirs[wall.Id], changed, furnishings);
+            if (!stay.contains(wall.Id)) Replace(*Record::Find<Wand>(wall.Id), heirs[wall.Id], changed, result);
         }
     for (const PlanRoom& room : before)
         if (!stay.contains(room.Id)) {
@@ -192,13 +193,13 @@ Furnishings Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
             }
             gone.Delete();
         }
-    Settle(*this, changed, furnishings);
-    adjoining.Follow();
+    Settle(*this, changed, result);
+    adjoining.UpdateStorey();
     for (const auto& [door, room] : doors)
         if (door && room && (!door->ZweiteWand() || door->ZweiteWand()->ParentRaum != room.Raw()))
-            furnishings.Elsewhere.push_back(Brimova_Bauteil::Tuer);
+            result.Elsewhere.push_back(Brimova_Bauteil::Tuer);
     transaction.Commit();
-    return furnishings;
+    return result;
 }
 
 namespace {
@@ -211,13 +212,13 @@ std::shared_ptr<Kind> CopyOf(const Kind& record) {
     return copy;
 }
 
-// Replaces soil behind a wall, window or door, which has been copied to a storey above the ground, by outdoor air.
+// Replaces soil by outdoor air behind a wall, window or door that was copied to a storey above the ground.
 template <class Part>
 void LeaveEarth(Part& part) {
     if (part.Angrenzart == Bauteil_Angrenzart::Erdreich) part.Angrenzart = Bauteil_Angrenzart::Aussenluft;
 }
 
-using Copies = std::unordered_map<const Wand*, Wand*>;  // by their original
+using Copies = std::unordered_map<const Wand*, Wand*>;  // copied walls by their originals
 
 // Copies the windows, doors or heaters of a wall; those between two rooms are copied with their first wall. Heaters get
 // names and a manifold as new ones do.
@@ -231,7 +232,7 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
         if constexpr (std::is_same_v<Kind, Heizung>) {
             copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
             copy->Verteiler = nullptr;
-            copy->FollowHeizkreis();
+            copy->UpdateVerteiler();
         }
         copy->Insert();
     }

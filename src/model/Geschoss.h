@@ -7,10 +7,10 @@
 class Raum;
 
 // What has happened to the windows, doors and heaters on changed walls, for messages to the user.
-struct Furnishings {
+struct ElementChanges {
     std::vector<Brimova_Bauteil> Moved, Gone;
-    std::vector<Brimova_Bauteil> Elsewhere, Waiting;  // doors that lead into another room now, or lack space so far
-    std::optional<I18n_String> Why;                   // why an element has found no place
+    std::vector<Brimova_Bauteil> Elsewhere, Waiting;  // doors that lead elsewhere now, or lack space so far
+    std::optional<I18n_String> WhyNoPlace;            // why an element has found no place
 };
 
 constexpr int LOWEST_STOREY = -2, HIGHEST_STOREY = 11;
@@ -41,9 +41,9 @@ public:
     std::vector<PlanRoom> Plan() const;
     // Stores a changed Plan(): writes the differences, creates new rooms and walls, and deletes missing ones. Windows,
     // doors and heaters on a changed wall move to the nearest free place on it, or on the nearest part that is left of
-    // it. Windows and doors without a free place are deleted. Throws a Refusal, and changes nothing, if the outline of
-    // a changed room is not a single closed polygon.
-    Furnishings SetPlan(const std::vector<PlanRoom>& rooms);
+    // it. Windows and doors without a free place are deleted, except doors that wait for one (`WallSpace::Settle`).
+    // Throws a Refusal, and changes nothing, if the outline of a changed room is not a single closed polygon.
+    ElementChanges SetPlan(const std::vector<PlanRoom>& rooms);
 
     // Adds a copy of each room of another storey, with walls, windows, doors and heaters.
     void Kopiere(const Geschoss& other);

@@ -98,8 +98,9 @@ void Haus::LoadChildsBrimova() {
     for (const Geschoss& storey : Geschosse)
         for (const Raum& room : storey.Raeume)
             for (const Wand& wall : room.RaumWaende) {
-                // Older files have elements beside their wall, and radiators that were floor heatings, with their area.
-                for (Element* element : wall.Elemente()) element->Stand();
+                // In older files, elements may lie beside their wall, and a radiator may have the area of the floor
+                // heating that it was before.
+                for (Element* element : wall.Elemente()) element->AlignToWall();
                 for (Heizung& heater : wall.Heizkoerper)
                     if (!heater.IstFussbodenheizung()) heater.Flaeche = 1;
             }

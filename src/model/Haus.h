@@ -48,7 +48,7 @@ public:
     ::Waermeerzeuger& Waermeerzeuger() const;  // the first one; the app uses no other
     Raum* Aufstellraum() const;                // the boiler room, or nullptr
 
-    // Templates that give new windows, doors and heaters their first values.
+    // Presets, from which new windows, doors and heaters get their first values.
     Many<RaumFenster> FensterVorlagen{*this};
     Many<Tuer> TuerVorlagen{*this};
     Many<Heizung> HeizungVorlagen{*this};

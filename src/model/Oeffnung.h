@@ -10,17 +10,17 @@ public:
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Oeffnung::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind the opening
     Column<double> Breite{*this, "Breite", 1};
-    Column<double> Hoehe{*this, "Hoehe", &Element::Stand, 1};
+    Column<double> Hoehe{*this, "Hoehe", &Element::AlignToWall, 1};
     Column<double> UWert{*this, "U_Wert"};
     Column<bool> IsVorlage{*this, "IsVorlage"};
 
     Computed<double> Flaeche{*this, "Flaeche", &Oeffnung::GetFlaeche};
     static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // m: least width and height, greatest height
     Decimal PlanBreite() const override { return Decimal(*Breite); }
-    void LeadTo(Wand* next);  // links the wall of the room behind the opening; nullptr: outdoors
+    void SetWandDahinter(Wand* next);  // sets the wall behind the opening (nullptr: outdoors) and the Angrenzung
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
-    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
+    I18n_String TextForUser(const NamedValue& value, const std::string& text) const override;
 
 private:
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind the opening
@@ -34,13 +34,13 @@ class OeffnungIn : public Oeffnung {
 public:
     using Oeffnung::Oeffnung;
 
-    // Creates and stores an opening with the values of the house's template. `along` is the position of its middle
+    // Creates and stores an opening with the values of the house's preset. `along` is the position of its middle
     // along the wall, `second` the wall of the room behind it.
     static std::shared_ptr<Kind> Create(Wand& wall, const Decimal& along, Wand* second = nullptr) {
         const auto made = std::make_shared<Kind>();
         made->TakeValues((*wall.ParentRaum->ParentGeschoss->ParentHaus.*VORLAGEN).front());
         made->Wand1 = wall;
-        made->LeadTo(second);
+        made->SetWandDahinter(second);
         made->SetAlong(along);
         made->Insert();
         return made;

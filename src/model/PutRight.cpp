@@ -19,7 +19,7 @@ void PutRight(Raum& room, Haus& house) {
     for (Heizung* heater : room.Heizkoerper()) {
         heater->RejoinHeizkreis();
         heater->Heizkreis->AddRaum(room);
-        heater->FollowHeizkreis();
+        heater->UpdateVerteiler();
     }
     if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
     for (HeizkreisRaum& place : room.Heizkreise) {  // of two links to the same circuit, the later one stays

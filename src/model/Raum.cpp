@@ -106,15 +106,15 @@ void Raum::SetRaumValues() {
 
 // Temperature, air change rate and heating follow from the usage, unless that is user-defined. The boiler room can only
 // be changed by choosing another room.
-Asked Raum::Asks(const NamedValue& value) const {
+FieldMode Raum::FieldModeOf(const NamedValue& value) const {
     if (value.Is(Temperatur, Luftwechselrate, Beheizt))
-        return TypedIf(Nutzungsart == RaumNutzungsArt::benutzerdefiniert);
-    if (value.Is(Aufstellraum)) return TypedIf(!Aufstellraum);
-    if (value.Is(Raumflaeche)) return Asked::Shown;
-    return Record::Asks(value);
+        return EditableOrLocked(Nutzungsart == RaumNutzungsArt::benutzerdefiniert);
+    if (value.Is(Aufstellraum)) return EditableOrLocked(!Aufstellraum);
+    if (value.Is(Raumflaeche)) return FieldMode::Shown;
+    return Record::FieldModeOf(value);
 }
 
-void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).Follow(); }
+void Raum::FollowBeheizt() { Angrenzungen(*ParentGeschoss, this).UpdateStorey(); }
 
 PlanRoom Raum::Plan() const {
     PlanRoom plan{UUID, {}};
@@ -147,9 +147,7 @@ Bauteil_Angrenzart Beyond(const Raum& room, int storey, Bauteil_Angrenzart outsi
     for (const Raum& other : there->Raeume) {
         const std::vector<PlanRect> rects = Floor(other.Plan());
         const bool covers = std::ranges::any_of(rects, [&](const PlanRect& rect) {
-            return std::ranges::any_of(floor, [&](const PlanRect& own) {
-                return own.Left < rect.Right && rect.Left < own.Right && own.Low < rect.High && rect.Low < own.High;
-            });
+            return std::ranges::any_of(floor, [&](const PlanRect& own) { return Overlap(own, rect); });
         });
         if (covers) result = other.Beheizt ? Bauteil_Angrenzart::beheizt : Bauteil_Angrenzart::unbeheizt;
     }

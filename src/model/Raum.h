@@ -8,7 +8,7 @@ class HeizkreisRaum;
 class Heizung;
 class Wand;
 
-// A room of a storey. Its walls are its shape.
+// A room of a storey. Its shape follows from its walls.
 class Raum : public Record {
 public:
     Raum();
@@ -34,7 +34,7 @@ public:
     Many<HeizkreisRaum> Heizkreise{*this};                        // links to the circuits that serve the room
     void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // also deletes the heaters on other circuits
     std::vector<Heizung*> HeizkoerperAusserhalb(const std::vector<Heizkreis*>& circuits) const;
-    void Loesche(Heizung& heater);  // deletes it; the last one also clears Beheizt if the usage is unheated
+    void Loesche(Heizung& heater);  // also clears Beheizt after the last heater, if the usage is unheated
     Many<::Waermeerzeuger> Waermeerzeuger{*this};
 
     // The elements on the walls of the room, each once, in the order in which they were stored.
@@ -42,7 +42,7 @@ public:
     std::vector<Tuer*> Tueren() const;
     std::vector<Heizung*> Heizkoerper() const;
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
 
     PlanRoom Plan() const;
     PlanOutline Outline() const;
@@ -53,5 +53,5 @@ public:
 
 private:
     double GetVolumen() const { return double(*Raumflaeche) * Raumhoehe; }
-    void FollowBeheizt();  // updates the Angrenzung of the walls of neighbouring rooms
+    void FollowBeheizt();  // updates the Angrenzung of walls, windows and doors on the storey
 };

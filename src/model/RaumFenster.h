@@ -9,5 +9,5 @@ public:
     Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Fenster; }
 
 private:
-    Place Standing() const override { return {0, Wand::BOTTOM + Wand::HEIGHT / 2}; }
+    Place FixedPlace() const override { return {0, FLOOR_HEIGHT + WALL_HEIGHT / 2}; }
 };

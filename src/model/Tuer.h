@@ -9,5 +9,5 @@ public:
     Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Tuer; }
 
 private:
-    Place Standing() const override { return {0, Wand::BOTTOM + Decimal(*Hoehe) / 2}; }
+    Place FixedPlace() const override { return {0, FLOOR_HEIGHT + Decimal(*Hoehe) / 2}; }
 };

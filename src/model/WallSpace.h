@@ -10,22 +10,23 @@ class Element;
 class WallSpace {
 public:
     // `own` is the element itself, if it already stands on the wall: it is no obstacle, and a door keeps leading into
-    // the same room. With GiveWay, radiators are no obstacles to windows and doors.
+    // the same room. Radiators never obstruct windows; with GiveWay, they do not obstruct doors either.
     enum class Radiators { Stay, GiveWay };
     WallSpace(const Wand& wall, Brimova_Bauteil kind, const Element* own = nullptr,
               Radiators radiators = Radiators::Stay);
 
-    // The nearest position at which the element does not reach beyond the wall; its middle if the wall is too short.
-    // Obstacles do not count.
-    Decimal Inwards(const Decimal& along, const Decimal& width) const;
+    // The nearest position at which the element does not reach beyond the wall; the middle of the wall if that is
+    // too short. Obstacles do not count.
+    Decimal NearestInside(const Decimal& along, const Decimal& width) const;
     // Why an element of this width cannot have its middle at `along`; none: it can.
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
     // The free position that is nearest to `along`; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
-    // Moves an element to the nearest free position after its wall has changed. Settle radiators last, as they are no
-    // obstacles to windows and doors. A heater is never refused, as it may be shorter than shown. A door without enough
-    // space between its two rooms waits there, as long as both walls are long enough: the user may still measure the
-    // other room.
+    // Moves an element to the nearest free position after its wall has changed. Settle radiators last, as they give
+    // way to doors. A heater is never refused, as it may be shorter than shown. A door keeps its
+    // second room if there is enough space between both; otherwise it takes the nearest free place, wherever that
+    // leads. If there is none, it waits, as long as both walls are long enough: the user may still measure the other
+    // room.
     struct Settled {
         std::optional<I18n_String> Refused{};  // why the element cannot stay on its wall
         bool Waits = false;
@@ -36,11 +37,11 @@ public:
     Decimal Widest(const Decimal& along) const;
 
 private:
-    const Stretch& At(const Decimal& along) const;
-    bool IsTaken(const Stretch& piece) const;
+    const Interval& NearestPart(const Decimal& along) const;
+    bool IsTaken(const Interval& piece) const;
 
     Brimova_Bauteil m_kind;
     bool m_inFloor;
-    std::vector<Stretch> m_parts;  // pieces of the wall between the corners of the rooms on both sides
-    std::vector<Stretch> m_taken;  // pieces that obstacles take
+    std::vector<Interval> m_parts;  // pieces of the wall between the corners of the rooms on both sides
+    std::vector<Interval> m_taken;  // pieces that obstacles take
 };

@@ -30,27 +30,27 @@ std::vector<Element*> Wand::Elemente() const {
 std::vector<Wand*> Wand::Dahinter() const {
     const PlanWall plan = Plan();
     const auto isNear = [&](const Wand& other) {  // a quick test that rules out most walls
-        return ((plan.AlongX() ? *other.m_z : *other.m_x) - plan.Line).Abs() < 2 * THICK;
+        return ((plan.AlongX() ? *other.m_z : *other.m_x) - plan.Line).Abs() < 2 * WALL_THICKNESS;
     };
     std::vector<Wand*> behind;
     for (const Raum& room : ParentRaum->ParentGeschoss->Raeume)
         for (Wand& other : room.RaumWaende)
             if (EntgegengesetzteAusrichtung(other.Ausrichtung, Ausrichtung) && isNear(other) &&
-                Common(plan, other.Plan()) > 0)
+                SharedLength(plan, other.Plan()) > 0)
                 behind.push_back(&other);
     return behind;
 }
 
-Wand* Wand::At(const Decimal& along, const std::vector<Wand*>& behind) {
+Wand* Wand::FindAt(const Decimal& along, const std::vector<Wand*>& behind) {
     const auto way = [&](const Wand* wall) {  // where two rooms behind the wall meet, the nearer one counts
-        const Stretch inside = wall->Inside();
+        const Interval inside = wall->Inside();
         return std::pair(Decimal::Max(0, Decimal::Max(inside.Low - along, along - inside.High)), inside.Low);
     };
     const auto nearest = std::ranges::min_element(behind, {}, way);
-    return nearest != behind.end() && way(*nearest).first <= THICK ? *nearest : nullptr;
+    return nearest != behind.end() && way(*nearest).first <= WALL_THICKNESS ? *nearest : nullptr;
 }
 
-Stretch Wand::Inside() const {
+Interval Wand::Inside() const {
     const PlanRoom room = ParentRaum->Plan();
     return ::Inside(room, std::size_t(std::ranges::find(room.Walls, *UUID, &PlanWall::Id) - room.Walls.begin()));
 }
@@ -67,13 +67,13 @@ void Wand::SetPlan(const PlanWall& wall) {
     const Vector3d middle = wall.At(wall.Center(), wall.Line);
     Ausrichtung = wall.Side;
     Name = "Wand_" + std::string(EnumNames::Name(wall.Side)) + "_" + UUID->ToString();
-    Laenge = wall.Length() - 2 * THICK;
+    Laenge = wall.Length() - 2 * WALL_THICKNESS;
     m_x = middle.x;
-    m_y = BOTTOM + HEIGHT / 2;
+    m_y = FLOOR_HEIGHT + WALL_HEIGHT / 2;
     m_z = middle.z;
-    m_sizeX = wall.AlongX() ? wall.Length() : THICK;
-    m_sizeY = HEIGHT;
-    m_sizeZ = wall.AlongX() ? THICK : wall.Length();
+    m_sizeX = wall.AlongX() ? wall.Length() : WALL_THICKNESS;
+    m_sizeY = WALL_HEIGHT;
+    m_sizeZ = wall.AlongX() ? WALL_THICKNESS : wall.Length();
     // If the wall has moved without changing its length, its windows, doors and heaters move with it.
     if (wall.Low == before.Low || wall.Length() != before.Length()) return;
     for (Element* element : Elemente())
@@ -93,8 +93,8 @@ std::vector<std::string> Wand::Offers(const NamedValue& value) const {
     return Record::Offers(value);
 }
 
-I18n_String Wand::Reads(const NamedValue& value, const std::string& text) const {
-    if (!value.Is(Angrenztyp)) return Record::Reads(value, text);
+I18n_String Wand::TextForUser(const NamedValue& value, const std::string& text) const {
+    if (!value.Is(Angrenztyp)) return Record::TextForUser(value, text);
     if (text == ToName(Bauteil_Angrenztyp::Aussen)) return {"Außenwand", "External wall"};
     return {"Innenwand", "Internal wall"};
 }
@@ -104,7 +104,7 @@ void Wand::FollowAngrenztyp() {
     Fit(Angrenzart, Angrenzarten());
 }
 
-void Wand::Adjoin(const Angrenzung& value) {
+void Wand::SetAngrenzung(const Angrenzung& value) {
     const std::optional<double> entered = UWert != UWertOfKind() ? std::optional<double>(UWert) : std::nullopt;
     Angrenztyp = value.Typ;
     Angrenzart = value.Art;

@@ -22,17 +22,18 @@ public:
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
     double UWertOfKind() const;                                  // default U-value for Angrenztyp
     // Sets Angrenztyp and Angrenzart, but keeps a U-value that the user has entered.
-    void Adjoin(const Angrenzung& value);
+    void SetAngrenzung(const Angrenzung& value);
 
     Many<RaumFenster> Fenster{*this};
     Many<Tuer> Tueren{*this};
     Many<Heizung> Heizkoerper{*this};
     std::vector<Element*> Elemente() const;  // windows, doors and heaters
 
-    // The walls of other rooms behind this wall: all of them, or the one behind a position; nullptr outdoors.
+    // The walls of other rooms behind this wall, even if they share only a corner with it: all of them, or the one
+    // behind a position; nullptr outdoors.
     std::vector<Wand*> Dahinter() const;
-    Wand* Dahinter(const Decimal& along) const { return At(along, Dahinter()); }
-    static Wand* At(const Decimal& along, const std::vector<Wand*>& behind);  // the wall of `behind` at a position
+    Wand* Dahinter(const Decimal& along) const { return FindAt(along, Dahinter()); }
+    static Wand* FindAt(const Decimal& along, const std::vector<Wand*>& behind);  // the wall of `behind` at a position
 
     // Size of the wall as seen from its room, in m and m².
     Computed<double> LichteLaenge{*this, "LichteLaenge", &Wand::GetLichteLaenge};
@@ -43,13 +44,11 @@ public:
     Limits LimitsOf(const NamedValue& value) const override {
         return value.Is(LichteLaenge) ? WALL_LENGTH : Record::LimitsOf(value);
     }
-    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
+    I18n_String TextForUser(const NamedValue& value, const std::string& text) const override;
 
     PlanWall Plan() const;
-    Stretch Inside() const;              // the part between the corners, which its room sees
+    Interval Inside() const;             // the section between the corners, as seen from its room
     void SetPlan(const PlanWall& wall);  // sets side, position and length
-
-    static constexpr Decimal BOTTOM = 0.4_d, HEIGHT = 2.6_d;  // m; the same on each storey
 
 private:
     std::vector<Bauteil_Angrenzart> Angrenzarten() const;  // what can lie behind the wall

@@ -13,7 +13,8 @@ int wordWeight(std::string_view text, int size, predefinedFont font);  // the wi
 // Truncates a text that is wider than `space`, and replaces the last three letters by dots. The result can be slightly
 // wider than `space`.
 std::string cropWord(std::string_view text, int size, predefinedFont font, int space);
-// Truncates a text that is wider than `space`, and adds three dots. The result is never wider than `space`.
+// Truncates a text that is wider than `space`, and adds three dots. The result fits into `space`, unless the dots alone
+// are wider.
 std::string fitText(std::string_view text, int size, predefinedFont font, int space);
 
 std::string checkText(std::string_view text);  // escapes a text for a PDF string in parentheses

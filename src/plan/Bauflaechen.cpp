@@ -19,28 +19,29 @@ constexpr Axis X{&PlanRect::Left, &PlanRect::Right}, Z{&PlanRect::Low, &PlanRect
 // The walls around free space, ordered by side and line.
 class Surroundings {
 public:
-    struct Facing : Stretch {
+    struct Facing : Interval {
         Decimal Away;
     };
 
     void Add(const PlanWall& wall) {
-        m_walls[{wall.Side, wall.Line}].push_back({wall.Low + HALF_THICK, wall.High - HALF_THICK});
+        m_walls[{wall.Side, wall.Line}].push_back({wall.Low + HALF_WALL_THICKNESS, wall.High - HALF_WALL_THICKNESS});
     }
     // The walls less than `most` away that face the outer side of `wall`.
-    std::vector<Facing> Before(const PlanWall& wall, const Decimal& most) const {
+    std::vector<Facing> WallsFacing(const PlanWall& wall, const Decimal& most) const {
         const WandAusrichtung facing = invertWandausrichtung(wall.Side);
-        const Decimal end = wall.Upwards() ? wall.Line + most : wall.Line - most;
+        const Decimal end = wall.FacesUpOrRight() ? wall.Line + most : wall.Line - most;
         std::vector<Facing> found;
         for (auto line = m_walls.lower_bound({facing, Decimal::Min(wall.Line, end)});
              line != m_walls.end() && line->first <= std::pair(facing, Decimal::Max(wall.Line, end)); ++line)
-            for (const Stretch& each : line->second)
-                if (line->first.second != end && each.Low < wall.High - HALF_THICK && wall.Low + HALF_THICK < each.High)
+            for (const Interval& each : line->second)
+                if (line->first.second != end && each.Low < wall.High - HALF_WALL_THICKNESS &&
+                    wall.Low + HALF_WALL_THICKNESS < each.High)
                     found.push_back({each, (line->first.second - wall.Line).Abs()});
         return found;
     }
 
 private:
-    std::map<std::pair<WandAusrichtung, Decimal>, std::vector<Stretch>> m_walls;
+    std::map<std::pair<WandAusrichtung, Decimal>, std::vector<Interval>> m_walls;
 };
 
 class Tiles {
@@ -54,9 +55,9 @@ public:
 
     // Lays tiles outside of a wall, from its left or upper end, where at least `least` is free in width and depth.
     void Lay(const PlanWall& wall, const Decimal& least) {
-        for (Stretch free : Free(wall, least))
+        for (Interval free : Free(wall, least))
             while (free.Length() >= least) {
-                Stretch part = free;
+                Interval part = free;
                 if (wall.AlongX())
                     part.High = Decimal::Min(free.High, free.Low + m_cell);
                 else
@@ -73,9 +74,9 @@ public:
                     free.Low = tile.Right;
                 else
                     free.High = tile.Low;
-                // A narrow but deep space lies beside a step in the outline, whose longer walls get tiles of their own.
+                // Skip a narrow but deep space: it lies beside a step in the outline, whose longer walls get tiles.
                 const Decimal depth = wall.AlongX() ? tile.High - tile.Low : tile.Right - tile.Left;
-                if (part.Length() >= NARROWEST || depth < NARROWEST) Add(tile);
+                if (part.Length() >= MIN_ROOM_WIDTH || depth < MIN_ROOM_WIDTH) Add(tile);
             }
     }
 
@@ -86,13 +87,13 @@ private:
         for (const PlanWall& wall : Cell(tile).Walls) m_around.Add(wall);
         All.push_back(tile);
     }
-    std::vector<Stretch> Free(const PlanWall& wall, const Decimal& least) const {
-        std::vector<Surroundings::Facing> taken = m_around.Before(wall, least);
-        taken.push_back({{wall.High - HALF_THICK, wall.High}});
-        std::ranges::sort(taken, {}, &Stretch::Low);
-        std::vector<Stretch> free;
-        Decimal low = wall.Low + HALF_THICK;
-        for (const Stretch& each : taken) {
+    std::vector<Interval> Free(const PlanWall& wall, const Decimal& least) const {
+        std::vector<Surroundings::Facing> taken = m_around.WallsFacing(wall, least);
+        taken.push_back({{wall.High - HALF_WALL_THICKNESS, wall.High}});
+        std::ranges::sort(taken, {}, &Interval::Low);
+        std::vector<Interval> free;
+        Decimal low = wall.Low + HALF_WALL_THICKNESS;
+        for (const Interval& each : taken) {
             if (each.Low - low >= least) free.push_back({low, each.Low});
             low = Decimal::Max(low, each.High);
         }
@@ -104,17 +105,17 @@ private:
         const PlanRoom cell = Cell(tile);
         const PlanWall& edge = *std::ranges::find(cell.Walls, side, &PlanWall::Side);
         const Axis& axis = edge.AlongX() ? Z : X;
-        Decimal& line = tile.*(edge.Upwards() ? axis.To : axis.From);
-        const auto move = [&](const Decimal& way) { line += edge.Upwards() ? way : -way; };
-        const auto before = m_around.Before(edge, far + NARROWEST);
+        Decimal& line = tile.*(edge.FacesUpOrRight() ? axis.To : axis.From);
+        const auto move = [&](const Decimal& way) { line += edge.FacesUpOrRight() ? way : -way; };
+        const auto before = m_around.WallsFacing(edge, far + MIN_ROOM_WIDTH);
         if (!before.empty()) return move(std::ranges::min(before, {}, &Surroundings::Facing::Away).Away);
         move(far);
         Decimal rest;
         for (const PlanWall& flank : Cell(tile).Walls) {
             if (flank.AlongX() == edge.AlongX()) continue;
-            for (const Stretch& wall : m_rooms.Before(flank, FLOOR)) {
-                const Decimal left = edge.Upwards() ? wall.High - line : line - wall.Low;
-                if (left < NARROWEST) rest = Decimal::Max(rest, left);
+            for (const Interval& wall : m_rooms.WallsFacing(flank, FLOOR)) {
+                const Decimal left = edge.FacesUpOrRight() ? wall.High - line : line - wall.Low;
+                if (left < MIN_ROOM_WIDTH) rest = Decimal::Max(rest, left);
             }
         }
         move(rest);
@@ -125,11 +126,11 @@ private:
         const Axis& axis = wall.AlongX() ? Z : X;
         for (const PlanWall& edge : Cell(tile).Walls) {
             if (edge.AlongX() == wall.AlongX()) continue;
-            for (const Surroundings::Facing& step : m_rooms.Before(edge, FLOOR)) {
+            for (const Surroundings::Facing& step : m_rooms.WallsFacing(edge, FLOOR)) {
                 PlanRect past = tile;
-                Decimal& base = past.*(wall.Upwards() ? axis.From : axis.To);
-                const Decimal& end = wall.Upwards() ? step.High : step.Low;
-                if (step.Away != 0 || (end - base).Abs() > THICK) continue;
+                Decimal& base = past.*(wall.FacesUpOrRight() ? axis.From : axis.To);
+                const Decimal& end = wall.FacesUpOrRight() ? step.High : step.Low;
+                if (step.Away != 0 || (end - base).Abs() > WALL_THICKNESS) continue;
                 base = end;
                 const PlanRect narrow = past;
                 Extend(past, edge.Side, 0);
@@ -145,11 +146,11 @@ private:
 }
 
 std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid, std::vector<PlanRect> tiles) {
-    const Decimal cell = grid + THICK;
+    const Decimal cell = grid + WALL_THICKNESS;
     const std::vector<PlanWall> outline = Join(plan).Walls;
     if (outline.empty() && tiles.empty()) return {{-cell / 2, cell / 2, -cell / 2, cell / 2}};
     Tiles all(outline, cell, tiles);
-    for (const Decimal& least : {NARROWEST, FLOOR})  // narrow gaps last, as wider tiles may cover them
+    for (const Decimal& least : {MIN_ROOM_WIDTH, FLOOR})  // narrow gaps last, as wider tiles may cover them
         for (const PlanWall& wall : outline) all.Lay(wall, least);
     return std::move(all.All);
 }
@@ -160,7 +161,7 @@ namespace {
 void Align(std::span<PlanRect> row, const Axis& across, bool upwards, const std::vector<PlanRect>& taken) {
     const auto edge = upwards ? across.To : across.From, back = upwards ? across.From : across.To;
     const auto [least, most] = std::ranges::minmax(row | std::views::transform(edge));
-    if (most - least >= NARROWEST) return;
+    if (most - least >= MIN_ROOM_WIDTH) return;
     const Decimal farthest = upwards ? most : least;
     for (PlanRect more : row) {
         more.*back = more.*edge;

@@ -10,5 +10,5 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
                                   std::vector<PlanRect> tiles = {});
 
 // Aligns the cells of one swipe, given in the order in which the finger met them. Where the edges of adjacent cells
-// differ by less than 0.8 m, as beside rooms of different depth, all reach to the farthest edge if nothing is there.
+// differ by less than 0.8 m, as beside rooms of different depth, all reach to the farthest edge if the space is free.
 std::vector<PlanRect> Straighten(std::vector<PlanRect> cells, const std::vector<PlanRoom>& plan);

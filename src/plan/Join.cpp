@@ -15,33 +15,33 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     std::vector<End> ends;
     ends.reserve(2 * line.size());
     for (const PlanWall& wall : line) {
-        ends.push_back({wall.Low + HALF_THICK, wall.Upwards(), 1});
-        ends.push_back({wall.High - HALF_THICK, wall.Upwards(), -1});
+        ends.push_back({wall.Low + HALF_WALL_THICKNESS, wall.FacesUpOrRight(), 1});
+        ends.push_back({wall.High - HALF_WALL_THICKNESS, wall.FacesUpOrRight(), -1});
     }
     std::ranges::sort(ends, {}, &End::at);
 
     auto add = [&](bool upwards, const Decimal& from, const Decimal& to) {
-        PlanWall wall = *std::ranges::find(line, upwards, &PlanWall::Upwards);
-        wall.Low = from - HALF_THICK;
-        wall.High = to + HALF_THICK;
+        PlanWall wall = *std::ranges::find(line, upwards, &PlanWall::FacesUpOrRight);
+        wall.Low = from - HALF_WALL_THICKNESS;
+        wall.High = to + HALF_WALL_THICKNESS;
         wall.Id = {};
-        wall.From.clear();
+        wall.ReplacedWalls.clear();
         for (const PlanWall& old : line) {
-            if (old.Low + THICK >= wall.High) break;
-            if (old.Upwards() != upwards || old.High - THICK <= wall.Low) continue;
+            if (old.Low + WALL_THICKNESS >= wall.High) break;
+            if (old.FacesUpOrRight() != upwards || old.High - WALL_THICKNESS <= wall.Low) continue;
             if (old.Low == wall.Low && old.High == wall.High) {
                 wall = old;
                 break;
             }
             if (old.Id.Empty())
-                wall.From.insert(wall.From.end(), old.From.begin(), old.From.end());
+                wall.ReplacedWalls.insert(wall.ReplacedWalls.end(), old.ReplacedWalls.begin(), old.ReplacedWalls.end());
             else
-                wall.From.push_back(old.Id);
+                wall.ReplacedWalls.push_back(old.Id);
         }
         result.push_back(std::move(wall));
     };
-    int count[2] = {};  // number of walls at the current position, by `Upwards`
-    int side = -1;      // `Upwards` of the wall that remains at the current position; -1: none
+    int count[2] = {};  // number of walls at the current position, by `FacesUpOrRight`
+    int side = -1;      // `FacesUpOrRight` of the wall that remains at the current position; -1: none
     Decimal begin;
     for (std::size_t i = 0; i < ends.size(); ++i) {
         count[ends[i].upwards] += ends[i].change;
@@ -79,8 +79,8 @@ void JoinWalls(std::vector<PlanWall>& walls) {
 bool FillBetween(PlanRoom& room) {
     std::vector<PlanRect> cells;
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
-        const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_THICK;
-        const Decimal high = Decimal::Min(wall->High, next->High) - HALF_THICK;
+        const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_WALL_THICKNESS;
+        const Decimal high = Decimal::Min(wall->High, next->High) - HALF_WALL_THICKNESS;
         const PlanRect cell =
             wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line} : PlanRect{wall->Line, next->Line, low, high};
         // Where three rooms meet, two gaps contain the same corner: one cell fills it, the next pass does the rest.

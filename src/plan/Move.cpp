@@ -24,17 +24,17 @@ std::pair<PlanRoom*, const PlanWall*> Find(std::vector<PlanRoom>& plan, const Gu
 }
 
 // Length by which two parallel walls overlap, whatever their lines; less than 0 if they are apart.
-Decimal SideBySide(const PlanWall& a, const PlanWall& b) {
+Decimal OverlapAlong(const PlanWall& a, const PlanWall& b) {
     return Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low);
 }
 
 // Makes a new wall that replaces the given wall and, if there is one, `other`.
 PlanWall Renew(PlanWall wall, const PlanWall* other = nullptr) {
-    if (!wall.Id.Empty()) wall.From = {wall.Id};
+    if (!wall.Id.Empty()) wall.ReplacedWalls = {wall.Id};
     wall.Id = {};
     if (other) {
         const PlanWall more = Renew(*other);
-        wall.From.insert(wall.From.end(), more.From.begin(), more.From.end());
+        wall.ReplacedWalls.insert(wall.ReplacedWalls.end(), more.ReplacedWalls.begin(), more.ReplacedWalls.end());
     }
     return wall;
 }
@@ -44,19 +44,22 @@ using Ring = std::vector<PlanWall>;
 
 // Cuts off those parts of the room that have no floor left between their walls.
 void CutOff(Ring& ring) {
-    const auto turnsLeft = [](const PlanWall& from, const PlanWall& to) { return from.Forwards() == to.Upwards(); };
+    const auto turnsLeft = [](const PlanWall& from, const PlanWall& to) {
+        return from.Forwards() == to.FacesUpOrRight();
+    };
     const std::size_t count = ring.size();
     for (std::size_t i = 0; i < count && count > 4; ++i) {
         const PlanWall &before = ring[(i + count - 1) % count], &after = ring[(i + 1) % count];
         PlanWall& end = ring[i];
         if (!turnsLeft(before, end) || !turnsLeft(end, after)) continue;
-        if ((before.Upwards() ? before.Line - after.Line : after.Line - before.Line) > THICK) continue;
+        if ((before.FacesUpOrRight() ? before.Line - after.Line : after.Line - before.Line) > WALL_THICKNESS) continue;
         const Decimal &one = ring[(i + count - 2) % count].Line, &other = ring[(i + 2) % count].Line;
-        end.Line = end.Upwards() ? Decimal::Max(one, other) : Decimal::Min(one, other);
+        end.Line = end.FacesUpOrRight() ? Decimal::Max(one, other) : Decimal::Min(one, other);
     }
 }
 
-// Recomputes the ends and the side of each wall after lines have changed: they follow from the lines of its neighbours.
+// Restores the ring after lines have changed: cuts off parts without floor, merges two walls if the one between them
+// has no length left, and recomputes the ends and the side of each wall from the lines of its neighbours.
 void Settle(Ring& ring) {
     CutOff(ring);
     auto lineAt = [&](std::size_t i) -> const Decimal& { return ring[i % ring.size()].Line; };
@@ -65,13 +68,13 @@ void Settle(Ring& ring) {
         std::ranges::rotate(ring, ring.begin() + std::ptrdiff_t(i));
         ring[0] = Renew(ring[0], &ring[2]);  // the wall between these two has no length
         ring.erase(ring.begin() + 1, ring.begin() + 3);
-        i = std::size_t(-1);
+        i = std::size_t(-1);  // the search starts over
     }
     for (std::size_t i = 0; i < ring.size(); ++i) {
         const Decimal &from = lineAt(i + ring.size() - 1), &to = lineAt(i + 1);
         PlanWall& wall = ring[i];
-        wall.Low = Decimal::Min(from, to) - HALF_THICK;
-        wall.High = Decimal::Max(from, to) + HALF_THICK;
+        wall.Low = Decimal::Min(from, to) - HALF_WALL_THICKNESS;
+        wall.High = Decimal::Max(from, to) + HALF_WALL_THICKNESS;
         if (wall.AlongX())
             wall.Side = from < to ? WandAusrichtung::unten : WandAusrichtung::oben;
         else
@@ -84,27 +87,29 @@ void Settle(Ring& ring) {
 void Straighten(Ring& ring, bool keepOld) {
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
-        if (ring[i].Length() > 2 * THICK || before.Side != after.Side) continue;
-        Decimal line = before.Upwards() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
-        const auto isOld = [](const PlanWall& wall) { return !wall.Id.Empty() || !wall.From.empty(); };
+        if (ring[i].Length() > 2 * WALL_THICKNESS || before.Side != after.Side) continue;
+        Decimal line =
+            before.FacesUpOrRight() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
+        const auto isOld = [](const PlanWall& wall) { return !wall.Id.Empty() || !wall.ReplacedWalls.empty(); };
         if (keepOld && isOld(before) != isOld(after)) line = isOld(before) ? before.Line : after.Line;
         before.Line = after.Line = line;
         Settle(ring);
-        i = std::size_t(-1);
+        i = std::size_t(-1);  // the search starts over
     }
 }
 
-// Throws a Refusal if the move would turn over a step beside the wall, or leave the step shorter than a wall thickness:
-// more than the typed length would change. The message names the wall whose length must be entered first.
+// Throws a Refusal if the move would turn over a step beside the wall, or leave the step no longer than a wall
+// thickness, as the lengths of other walls would change too. The message names the wall whose length the user must
+// enter first.
 void CheckSteps(const PlanRoom& outline, const PlanWall& wall, const Decimal& line) {
     const std::size_t count = outline.Walls.size();
     const auto moved = std::size_t(std::ranges::find(outline.Walls, wall.Id, &PlanWall::Id) - outline.Walls.begin());
-    for (const std::size_t way : {std::size_t(1), count - 1}) {
-        const PlanWall& beyond = outline.Walls[(moved + 2 * way) % count];
+    for (const std::size_t step : {std::size_t(1), count - 1}) {
+        const PlanWall& beyond = outline.Walls[(moved + 2 * step) % count];
         const Decimal before = beyond.Line - wall.Line, after = beyond.Line - line;
         const Decimal left = before < 0 ? -after : after;
-        if (beyond.Side != wall.Side || left == 0 || left > THICK || left >= before.Abs()) continue;
-        const std::size_t next = (moved + 3 * way) % count;
+        if (beyond.Side != wall.Side || left == 0 || left > WALL_THICKNESS || left >= before.Abs()) continue;
+        const std::size_t next = (moved + 3 * step) % count;
         const std::string side(1, char('A' + next));
         const std::string length = Numbers::DoubleToString(double(Inside(outline, next).Length()), "0.00 m");
         throw Refusal({"Länge nicht geändert: Die " + side + "-Seite (" + length +
@@ -119,13 +124,14 @@ void CheckSteps(const PlanRoom& outline, const PlanWall& wall, const Decimal& li
 // let them touch if they are closer already.
 std::vector<PlanWall> Rebuild(const PlanRoom& room, const PlanWall& wall, const Decimal& line) {
     for (const PlanWall& other : room.Walls) {
-        if (other.AlongX() != wall.AlongX() || other.Upwards() == wall.Upwards() || SideBySide(wall, other) <= 0)
+        if (other.AlongX() != wall.AlongX() || other.FacesUpOrRight() == wall.FacesUpOrRight() ||
+            OverlapAlong(wall, other) <= 0)
             continue;
-        // Less than 0 if a courtyard of the room lies between the two walls.
-        const Decimal before = wall.Upwards() ? wall.Line - other.Line : other.Line - wall.Line;
-        const Decimal after = wall.Upwards() ? line - other.Line : other.Line - line;
+        // Less than 0 if the space between the two walls is outside the room, as in a U-shaped one.
+        const Decimal before = wall.FacesUpOrRight() ? wall.Line - other.Line : other.Line - wall.Line;
+        const Decimal after = wall.FacesUpOrRight() ? line - other.Line : other.Line - line;
         const Decimal left = before < 0 ? -after : after;
-        if (left <= THICK || (before >= NARROWEST && left < NARROWEST)) Conflict();
+        if (left <= WALL_THICKNESS || (before >= MIN_ROOM_WIDTH && left < MIN_ROOM_WIDTH)) Conflict();
     }
     Ring ring = Trace(room.Walls).Walls;
     CheckSteps({{}, ring}, wall, line);
@@ -138,7 +144,6 @@ std::vector<PlanWall> Rebuild(const PlanRoom& room, const PlanWall& wall, const 
     return outline.Walls;
 }
 
-// Whether the rooms overlap.
 bool Collide(const PlanRoom& a, const PlanRoom& b) {
     const std::vector<PlanRect> floor = Floor(b);
     return std::ranges::any_of(Floor(a), [&](const PlanRect& rect) {
@@ -147,17 +152,17 @@ bool Collide(const PlanRoom& a, const PlanRoom& b) {
 }
 
 // Two rooms that face each other: `Far` lies behind a wall of `Near`. Both are indices into the plan.
-struct Beyond {
+struct NeighbouringRooms {
     std::size_t Near, Far;
     Decimal Apart;  // distance between the lines of the facing walls
     bool Beside;    // side by side in the direction of the move, so that neither can push the other
-    bool Touch() const { return Apart <= THICK; }
+    bool Touch() const { return Apart <= WALL_THICKNESS; }
 };
 
 // All pairs of rooms that touch, or are at most `most` apart, where `Near` has its wall on the given side. The moved
 // wall counts as a room of its own, with the index `plan.size()`.
-std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung side, const PlanWall& moved,
-                              const Decimal& most = THICK) {
+std::vector<NeighbouringRooms> FindNeighbours(const std::vector<PlanRoom>& plan, WandAusrichtung side,
+                                              const PlanWall& moved, const Decimal& most = WALL_THICKNESS) {
     struct Next {
         std::size_t room;
         const PlanWall* wall;
@@ -169,15 +174,15 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
             if (wall.Side == invertWandausrichtung(side)) next.push_back({room, &wall});
     std::ranges::sort(next, {}, &Next::Line);
 
-    std::vector<Beyond> all;
+    std::vector<NeighbouringRooms> all;
     for (std::size_t room = 0; room < plan.size(); ++room)
         for (const PlanWall& wall : plan[room].Walls) {
             if (wall.Side != side) continue;
             auto far = std::ranges::lower_bound(next, wall.Line - most, {}, &Next::Line);
             for (; far != next.end() && far->Line() <= wall.Line + most; ++far) {
-                const Decimal apart = wall.Upwards() ? far->Line() - wall.Line : wall.Line - far->Line();
+                const Decimal apart = wall.FacesUpOrRight() ? far->Line() - wall.Line : wall.Line - far->Line();
                 // In older files, rooms may overlap by some centimetres: they count as touching.
-                if (far->room != room && apart > -THICK && SideBySide(wall, *far->wall) > THICK)
+                if (far->room != room && apart > -WALL_THICKNESS && OverlapAlong(wall, *far->wall) > WALL_THICKNESS)
                     all.push_back({wall.Id == moved.Id ? plan.size() : room, far->room, Decimal::Max(0, apart),
                                    side != moved.Side});
             }
@@ -207,56 +212,57 @@ std::vector<Beyond> AllBeyond(const std::vector<PlanRoom>& plan, WandAusrichtung
 // Rooms in the way of these are pushed as well. If the wall moves down, nothing is in its way, and p stays above t.
 
 // How far each room moves; empty while undecided. The last element is the moved wall.
-using Ways = std::vector<std::optional<Decimal>>;
+using Shifts = std::vector<std::optional<Decimal>>;
 
 // Pushes rooms out of the way of moving ones.
-Ways Push(Ways ways, const std::vector<Beyond>& rooms) {
+Shifts Push(Shifts shifts, const std::vector<NeighbouringRooms>& rooms) {
     for (bool changes = true; std::exchange(changes, false);)
-        for (const Beyond& two : rooms) {
-            const Decimal way = ways[two.Near].value_or(0) - two.Apart;
-            if (two.Beside || way <= ways[two.Far].value_or(0)) continue;
-            ways[two.Far] = way;
+        for (const NeighbouringRooms& two : rooms) {
+            const Decimal shift = shifts[two.Near].value_or(0) - two.Apart;
+            if (two.Beside || shift <= shifts[two.Far].value_or(0)) continue;
+            shifts[two.Far] = shift;
             changes = true;
         }
-    return ways;
+    return shifts;
 }
 
-// Decides about the remaining rooms, by the bonds described above.
-Ways GoAlong(Ways ways, const std::vector<Beyond>& rooms) {
-    const auto hold = [&](const Beyond& two) {
-        const std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
+// Lets each room that is still undecided move or stay with the room to which it has the strongest bond.
+Shifts FollowNeighbours(Shifts shifts, const std::vector<NeighbouringRooms>& rooms) {
+    const auto bondStrength = [&](const NeighbouringRooms& two) {
+        const std::optional<Decimal>&near = shifts[two.Near], &far = shifts[two.Far];
         if (!two.Touch() || near.has_value() == far.has_value()) return 0;  // no bond, or nothing to decide
         const bool stays = (near ? near : far) == 0;
         return (two.Beside ? 1 : 3) + stays;
     };
     for (;;) {
         int most = 0;
-        for (const Beyond& two : rooms) most = std::max(most, hold(two));
-        if (most == 0) return ways;
-        for (const Beyond& two : rooms) {
-            if (hold(two) != most) continue;
-            std::optional<Decimal>&near = ways[two.Near], &far = ways[two.Far];
+        for (const NeighbouringRooms& two : rooms) most = std::max(most, bondStrength(two));
+        if (most == 0) return shifts;
+        for (const NeighbouringRooms& two : rooms) {
+            if (bondStrength(two) != most) continue;
+            std::optional<Decimal>&near = shifts[two.Near], &far = shifts[two.Far];
             near = far = near ? near : far;
         }
     }
 }
 
-void Follow(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved, const Decimal& out) {
-    std::vector<Beyond> rooms = AllBeyond(plan, moved.Side, moved, Decimal::Max(THICK, out.Abs()));
-    const std::vector<Beyond> beside =
-        AllBeyond(plan, moved.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, moved);
+void MoveOtherRooms(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved, const Decimal& out) {
+    std::vector<NeighbouringRooms> rooms =
+        FindNeighbours(plan, moved.Side, moved, Decimal::Max(WALL_THICKNESS, out.Abs()));
+    const std::vector<NeighbouringRooms> beside =
+        FindNeighbours(plan, moved.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, moved);
     rooms.insert(rooms.end(), beside.begin(), beside.end());
 
-    Ways known(plan.size() + 1);
+    Shifts known(plan.size() + 1);
     known[own] = 0;
     known.back() = out;
-    const Ways needed = Push(known, rooms);
+    const Shifts needed = Push(known, rooms);
     if (needed[own] != 0) Conflict();
-    const Ways together = Push(GoAlong(needed, rooms), rooms);
-    const Ways& ways = together[own] == 0 ? together : needed;  // rooms that go along must not push the room itself
+    const Shifts together = Push(FollowNeighbours(needed, rooms), rooms);
+    const Shifts& shifts = together[own] == 0 ? together : needed;  // rooms that go along must not push the room itself
     for (std::size_t i = 0; i < plan.size(); ++i) {
-        const Decimal way = moved.Upwards() ? ways[i].value_or(0) : -ways[i].value_or(0);
-        Shift(plan[i], moved.AlongX() ? 0 : way, moved.AlongX() ? way : 0);
+        const Decimal shift = moved.FacesUpOrRight() ? shifts[i].value_or(0) : -shifts[i].value_or(0);
+        Shift(plan[i], moved.AlongX() ? 0 : shift, moved.AlongX() ? shift : 0);
     }
 }
 
@@ -267,7 +273,7 @@ void Move(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& line) {
     if (line == wall->Line) return;
     const auto own = std::size_t(room - plan.data());
     std::vector<PlanRoom> next = plan;
-    Follow(next, own, *wall, wall->Upwards() ? line - wall->Line : wall->Line - line);
+    MoveOtherRooms(next, own, *wall, wall->FacesUpOrRight() ? line - wall->Line : wall->Line - line);
     next[own].Walls = Rebuild(*room, *wall, line);
     for (std::size_t i = 0; i < plan.size(); ++i)
         if (i != own && Collide(next[own], next[i]) && !Collide(plan[own], plan[i])) Conflict();
@@ -299,7 +305,7 @@ namespace {
 bool HasLength(const std::vector<PlanWall>& walls, const Guid& id, const Decimal& length) {
     const PlanRoom room{{}, Trace(walls).Walls};
     for (std::size_t i = 0; i < room.Walls.size(); ++i)
-        if (room.Walls[i].Id == id || std::ranges::count(room.Walls[i].From, id))
+        if (room.Walls[i].Id == id || std::ranges::count(room.Walls[i].ReplacedWalls, id))
             return Inside(room, i).Length() == length;
     return false;
 }

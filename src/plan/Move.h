@@ -6,7 +6,7 @@
 // length is removed, and the walls at its ends merge. Other rooms keep their shape and move only as a whole: rooms in
 // the way are pushed, rooms attached to the wall go with it, and rooms that touch stay together where possible. Throws
 // a Refusal, and leaves the plan unchanged, if the room would become narrower than 0.8 m, if a step in its outline
-// would turn over or become shorter than a wall thickness, or if the room would collide with another one.
+// would turn over or keep a length of at most a wall thickness, or if the room would collide with another one.
 void Move(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& line);
 
 // Moves a room as a whole, `x` to the right and `z` up on the plan.

@@ -10,8 +10,8 @@ struct Step {
     const PlanWall* Wall;
 
     explicit Step(const PlanWall& wall) : Wall(&wall) {
-        From = wall.At(wall.Low + HALF_THICK, wall.Line);
-        To = wall.At(wall.High - HALF_THICK, wall.Line);
+        From = wall.At(wall.Low + HALF_WALL_THICKNESS, wall.Line);
+        To = wall.At(wall.High - HALF_WALL_THICKNESS, wall.Line);
         if (!wall.Forwards()) std::swap(From, To);
     }
 };
@@ -19,7 +19,7 @@ struct Step {
 bool Before(const Vector3d& a, const Vector3d& b) { return a.z != b.z ? a.z < b.z : a.x < b.x; }
 
 bool Contains(const PlanWall& wall, const Decimal& along) {
-    return wall.Low + HALF_THICK <= along && along <= wall.High - HALF_THICK;
+    return wall.Low + HALF_WALL_THICKNESS <= along && along <= wall.High - HALF_WALL_THICKNESS;
 }
 
 }
@@ -75,11 +75,11 @@ bool PlanOutline::Valid() const {
     if (!Closed || Rings.size() != 1) return false;
     // Only successive walls may meet.
     for (std::size_t i = 0; i < Walls.size(); ++i) {
-        if (Walls[i].Side == WandAusrichtung::none || Walls[i].Length() <= THICK) return false;
+        if (Walls[i].Side == WandAusrichtung::none || Walls[i].Length() <= WALL_THICKNESS) return false;
         for (std::size_t j = i + 2; j < Walls.size(); ++j) {
             if (i == 0 && j == Walls.size() - 1) continue;
             const PlanWall &a = Walls[i], &b = Walls[j];
-            if (a.AlongX() == b.AlongX() ? a.Line == b.Line && Common(a, b) >= THICK
+            if (a.AlongX() == b.AlongX() ? a.Line == b.Line && SharedLength(a, b) >= WALL_THICKNESS
                                          : Contains(a, b.Line) && Contains(b, a.Line))
                 return false;
         }

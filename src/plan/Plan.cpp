@@ -6,11 +6,11 @@ Vector3d PlanWall::At(const Decimal& along, const Decimal& across) const {
     return AlongX() ? Vector3d(along, 0, across) : Vector3d(across, 0, along);
 }
 
-Stretch Common(const Stretch& a, const Stretch& b) {
+Interval Common(const Interval& a, const Interval& b) {
     return {Decimal::Max(a.Low, b.Low), Decimal::Min(a.High, b.High)};
 }
 
-Stretch Inside(const PlanRoom& room, std::size_t wall) {
+Interval Inside(const PlanRoom& room, std::size_t wall) {
     const std::size_t count = room.Walls.size();
     const Decimal before = room.Walls[(wall + count - 1) % count].Inner(),
                   after = room.Walls[(wall + 1) % count].Inner();
@@ -22,8 +22,8 @@ bool Overlap(const PlanRect& a, const PlanRect& b) {
 }
 
 PlanRoom Cell(const PlanRect& rect) {
-    const Decimal left = rect.Left - HALF_THICK, right = rect.Right + HALF_THICK;
-    const Decimal low = rect.Low - HALF_THICK, high = rect.High + HALF_THICK;
+    const Decimal left = rect.Left - HALF_WALL_THICKNESS, right = rect.Right + HALF_WALL_THICKNESS;
+    const Decimal low = rect.Low - HALF_WALL_THICKNESS, high = rect.High + HALF_WALL_THICKNESS;
     return {{},
             {{{}, WandAusrichtung::unten, rect.Low, left, right},
              {{}, WandAusrichtung::rechts, rect.Right, low, high},
@@ -47,7 +47,8 @@ std::vector<PlanRect> Floor(const PlanRoom& room) {
         if (lines[i] == lines[i - 1]) continue;
         const PlanWall* left = nullptr;
         for (const PlanWall* wall : upright) {
-            if (wall->High - HALF_THICK <= lines[i - 1] || wall->Low + HALF_THICK >= lines[i]) continue;
+            if (wall->High - HALF_WALL_THICKNESS <= lines[i - 1] || wall->Low + HALF_WALL_THICKNESS >= lines[i])
+                continue;
             if (left) rects.push_back({left->Line, wall->Line, lines[i - 1], lines[i]});
             left = left ? nullptr : wall;
         }
@@ -58,22 +59,25 @@ std::vector<PlanRect> Floor(const PlanRoom& room) {
 bool Contains(const PlanRoom& room, const Vector3d& point) {
     return std::ranges::count_if(room.Walls,
                                  [&](const PlanWall& wall) {
-                                     return !wall.AlongX() && wall.Line > point.x && wall.Low + HALF_THICK < point.z &&
-                                            point.z <= wall.High - HALF_THICK;
+                                     return !wall.AlongX() && wall.Line > point.x &&
+                                            wall.Low + HALF_WALL_THICKNESS < point.z &&
+                                            point.z <= wall.High - HALF_WALL_THICKNESS;
                                  }) %
            2;  // odd number of walls to the right of the point: inside
 }
 
-Decimal Common(const PlanWall& a, const PlanWall& b) {
+Decimal SharedLength(const PlanWall& a, const PlanWall& b) {
     if (a.AlongX() != b.AlongX()) return 0;
     if (a.Line != b.Line) {
-        const Decimal between = a.Upwards() ? b.Line - a.Line : a.Line - b.Line;
-        if (a.Upwards() == b.Upwards() || between < 0 || between > THICK) return 0;
+        const Decimal between = a.FacesUpOrRight() ? b.Line - a.Line : a.Line - b.Line;
+        if (a.FacesUpOrRight() == b.FacesUpOrRight() || between < 0 || between > WALL_THICKNESS) return 0;
     }
     return Decimal::Max(0, Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low));
 }
 
-bool Facing(const PlanWall& a, const PlanWall& b) { return a.Upwards() != b.Upwards() && Common(a, b) > THICK; }
+bool Facing(const PlanWall& a, const PlanWall& b) {
+    return a.FacesUpOrRight() != b.FacesUpOrRight() && SharedLength(a, b) > WALL_THICKNESS;
+}
 
 std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<const PlanRoom> plan) {
     std::vector<const PlanWall*> walls;
@@ -83,13 +87,13 @@ std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<c
     std::vector<std::pair<const PlanWall*, const PlanWall*>> pairs;
     for (auto wall = walls.begin(); wall != walls.end(); ++wall)
         for (auto next = wall + 1; next != walls.end(); ++next) {
-            if ((*next)->AlongX() != (*wall)->AlongX() || (*next)->Line - (*wall)->Line > THICK) break;
+            if ((*next)->AlongX() != (*wall)->AlongX() || (*next)->Line - (*wall)->Line > WALL_THICKNESS) break;
             if (Facing(**wall, **next)) pairs.emplace_back(*wall, *next);
         }
     return pairs;
 }
 
-bool Touch(const PlanRoom& a, const PlanRoom& b) {
+bool AreAdjacent(const PlanRoom& a, const PlanRoom& b) {
     return std::ranges::any_of(a.Walls, [&](const PlanWall& wall) {
         return std::ranges::any_of(b.Walls, [&](const PlanWall& other) { return Facing(wall, other); });
     });
@@ -104,7 +108,7 @@ const PlanWall* FirstWall(const std::vector<PlanRoom>& plan, const Vector3d& poi
     for (const PlanRoom& room : plan)
         for (const PlanWall& wall : room.Walls) {
             if (wall.AlongX() != ray.AlongX() || along < wall.Low || along > wall.High) continue;
-            const Decimal way = ray.Upwards() ? wall.Line - across : across - wall.Line;
+            const Decimal way = ray.FacesUpOrRight() ? wall.Line - across : across - wall.Line;
             const bool beyond = wall.Side != side;  // seen from the point, the room lies behind the wall
             if (way < 0 || (way == 0 && !beyond)) continue;
             if (first && (way > nearest || (way == nearest && beyond))) continue;

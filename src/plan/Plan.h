@@ -11,10 +11,10 @@
 // The floor plan of a storey as plain values in exact metres: x to the right, z up on the plan. `Geschoss::Plan` builds
 // it from the records, the functions of this folder change it, and `Geschoss::SetPlan` stores it.
 
-constexpr Decimal THICK = 0.1_d, HALF_THICK = 0.05_d;  // thickness of every wall
-constexpr Decimal NARROWEST = 0.8_d;                   // least width of a room between the centre lines of its walls
-constexpr Decimal FLOOR_HEIGHT = 0.4_d;                // height of the floor surface on the ground floor
-constexpr Decimal STOREY_HEIGHT = 2.8_d;
+constexpr Decimal WALL_THICKNESS = 0.1_d, HALF_WALL_THICKNESS = 0.05_d;  // thickness of every wall
+constexpr Decimal MIN_ROOM_WIDTH = 0.8_d;  // least width of a room between the centre lines of its walls
+constexpr Decimal FLOOR_HEIGHT = 0.4_d;    // height of the floor above the zero level of its storey
+constexpr Decimal WALL_HEIGHT = 2.6_d, STOREY_HEIGHT = 2.8_d;
 
 constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::oben || side == WandAusrichtung::unten; }
 
@@ -31,18 +31,18 @@ constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::ob
 struct PlanWall {
     Guid Id;                                       // empty for a new wall
     WandAusrichtung Side = WandAusrichtung::none;  // the side of its room on which the wall stands
-    Decimal Line;                 // position of the centre line across the wall: z of a wall along x, else x
-    Decimal Low, High;            // positions of the two ends along the wall
-    std::vector<Guid> From = {};  // walls that a new wall replaces, and whose elements it takes over
+    Decimal Line;                          // position of the centre line across the wall: z of a wall along x, else x
+    Decimal Low, High;                     // positions of the two ends along the wall
+    std::vector<Guid> ReplacedWalls = {};  // walls that a new wall replaces, and whose elements it takes over
 
     Decimal Length() const { return High - Low; }  // including both corners
     Decimal Center() const { return (Low + High) / 2; }
     bool AlongX() const { return ::AlongX(Side); }
     // Positions of the two faces, on the same axis as `Line`.
-    Decimal Outer() const { return Upwards() ? Line + HALF_THICK : Line - HALF_THICK; }
-    Decimal Inner() const { return Upwards() ? Line - HALF_THICK : Line + HALF_THICK; }
+    Decimal Outer() const { return FacesUpOrRight() ? Line + HALF_WALL_THICKNESS : Line - HALF_WALL_THICKNESS; }
+    Decimal Inner() const { return FacesUpOrRight() ? Line - HALF_WALL_THICKNESS : Line + HALF_WALL_THICKNESS; }
     // Whether the room of the wall lies below or to the left of it.
-    bool Upwards() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::rechts; }
+    bool FacesUpOrRight() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::rechts; }
     // Whether an anticlockwise walk around the room passes the wall from `Low` to `High`.
     bool Forwards() const { return Side == WandAusrichtung::unten || Side == WandAusrichtung::rechts; }
     // The point of the plan at a position along the wall and one across it.
@@ -59,17 +59,17 @@ struct PlanRoom {
 };
 
 // An interval on an axis of the plan, such as a section of a wall.
-struct Stretch {
+struct Interval {
     Decimal Low, High;
 
     Decimal Length() const { return High - Low; }
-    bool operator==(const Stretch&) const = default;
+    bool operator==(const Interval&) const = default;
 };
-Stretch Common(const Stretch& a, const Stretch& b);  // the overlap, of length 0 or less if there is none
+Interval Common(const Interval& a, const Interval& b);  // the overlap, of length 0 or less if there is none
 
 // The section of a wall visible from inside the room, from corner to corner, as a folding rule measures it. The walls
 // of the room must be in the order of its outline.
-Stretch Inside(const PlanRoom& room, std::size_t wall);
+Interval Inside(const PlanRoom& room, std::size_t wall);
 
 // A rectangle of floor, bounded by the centre lines of the walls around it.
 struct PlanRect {
@@ -89,13 +89,13 @@ bool Contains(const PlanRoom& room, const Vector3d& point);
 
 // Length by which two parallel walls overlap; a common corner counts as one wall thickness. 0 unless the walls are on
 // one line, or back to back with at most one thickness between their lines, as measured lengths may leave.
-Decimal Common(const PlanWall& a, const PlanWall& b);
+Decimal SharedLength(const PlanWall& a, const PlanWall& b);
 // Whether two rooms share a wall here: `a` and `b` are its two sides and overlap by more than a corner.
 bool Facing(const PlanWall& a, const PlanWall& b);
 // All pairs of walls that are `Facing` each other.
 std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<const PlanRoom> plan);
 // Whether the rooms have a wall in common.
-bool Touch(const PlanRoom& a, const PlanRoom& b);
+bool AreAdjacent(const PlanRoom& a, const PlanRoom& b);
 
 // The first wall that a ray from the point towards the side hits; null if there is none. A wall whose centre line
 // contains the point counts only if its room lies ahead of the ray.

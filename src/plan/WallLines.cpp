@@ -11,21 +11,20 @@
 
 namespace {
 
-constexpr double HEIGHT = 2.6;  // height of all walls, in metres
-
-// A JSON object whose coordinates are strings with the decimal mark of the user. `exact` keeps all decimals; without it
-// they are rounded to single precision.
+// A JSON object whose coordinates are strings with the decimal separator of the system locale. `exact` keeps all
+// decimals; without it, they are rounded to single precision.
 std::string Point(const Vector3d& point, bool exact) {
     std::string json;
     for (const auto& [name, number] : {std::pair('x', &point.x), {'y', &point.y}, {'z', &point.z}}) {
         json += json.empty() ? "{\"" : ",\"";
         json += name;
-        json += "\":\"" + Numbers::ForUser(exact ? number->ToString() : Numbers::Stored(float(*number))) + '"';
+        json +=
+            "\":\"" + Numbers::WithSystemSeparator(exact ? number->ToString() : Numbers::Stored(float(*number))) + '"';
     }
     return json + '}';
 }
 
-// The desktop CAD expects the members in exactly this order.
+// The desktop software expects the members in exactly this order.
 std::string Record(double height, std::initializer_list<std::string> points, const std::string& more = "") {
     std::string json = "{\"height\":" + Numbers::Stored(height) + ",\"data3d\":";
     char before = '[';
@@ -43,7 +42,7 @@ Vector3d At(const PlanWall& wall, const Decimal& along, const Decimal& across, c
 }
 
 // Removes trailing zeros: they depend on how a number was computed, and would show in the texts.
-Decimal Shortest(Decimal number) {
+Decimal WithoutTrailingZeros(Decimal number) {
     while (number.Scale() > 0 && number.Round(number.Scale() - 1) == number) number = number.Round(number.Scale() - 1);
     return number;
 }
@@ -57,7 +56,7 @@ struct Piece {
 
 // Where walls overlap on one line, the longest counts; of two equal ones, that of the room above or to the right.
 bool CountsMore(const Piece& a, const Piece& b) {
-    return a.Length != b.Length ? a.Length > b.Length : a.Wall.Upwards() < b.Wall.Upwards();
+    return a.Length != b.Length ? a.Length > b.Length : a.Wall.FacesUpOrRight() < b.Wall.FacesUpOrRight();
 }
 
 // An order of walls that does not depend on the order of the rooms.
@@ -67,13 +66,13 @@ bool Precedes(const PlanWall& a, const PlanWall& b) {
 }
 
 // The parts of a wall that remain without the taken sections, except those no longer than a corner.
-std::vector<PlanWall> Without(PlanWall wall, std::vector<Stretch> taken) {
-    std::ranges::sort(taken, {}, &Stretch::Low);
+std::vector<PlanWall> Without(PlanWall wall, std::vector<Interval> taken) {
+    std::ranges::sort(taken, {}, &Interval::Low);
     taken.push_back({wall.High, wall.High});
     std::vector<PlanWall> rest;
-    for (const Stretch& each : taken) {
+    for (const Interval& each : taken) {
         const Decimal high = Decimal::Min(each.Low, wall.High);
-        if (high - wall.Low > THICK) {
+        if (high - wall.Low > WALL_THICKNESS) {
             rest.push_back(wall);
             rest.back().High = high;
         }
@@ -84,7 +83,7 @@ std::vector<PlanWall> Without(PlanWall wall, std::vector<Stretch> taken) {
 
 // The walls between rooms, each once.
 std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vector<PlanWall>& shell) {
-    std::map<std::pair<bool, Decimal>, std::vector<Stretch>> outer;
+    std::map<std::pair<bool, Decimal>, std::vector<Interval>> outer;
     for (const PlanWall& wall : shell) outer[{wall.AlongX(), wall.Line}].push_back({wall.Low, wall.High});
     std::vector<Piece> pieces;
     for (const PlanRoom& room : rooms)
@@ -99,7 +98,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
     std::vector<Piece> whole;
     for (const Piece& piece : pieces) {
         if (whole.empty() || whole.back().Wall.AlongX() != piece.Wall.AlongX() ||
-            whole.back().Wall.Line != piece.Wall.Line || whole.back().Wall.High - piece.Wall.Low <= THICK) {
+            whole.back().Wall.Line != piece.Wall.Line || whole.back().Wall.High - piece.Wall.Low <= WALL_THICKNESS) {
             whole.push_back(piece);
             continue;
         }
@@ -115,9 +114,10 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
                              [](const Piece& piece) { return Decimal::Max(piece.Length, piece.Wall.Length()); });
     std::vector<Piece> inner;
     for (const Piece& piece : whole) {
-        std::vector<Stretch> taken;
+        std::vector<Interval> taken;
         for (const Piece& other : inner)
-            if (other.Wall.AlongX() == piece.Wall.AlongX() && (other.Wall.Line - piece.Wall.Line).Abs() <= THICK)
+            if (other.Wall.AlongX() == piece.Wall.AlongX() &&
+                (other.Wall.Line - piece.Wall.Line).Abs() <= WALL_THICKNESS)
                 taken.push_back({other.Wall.Low, other.Wall.High});
         for (const PlanWall& rest : Without(piece.Wall, taken)) inner.push_back({rest, piece.SortNum, piece.Length});
     }
@@ -131,22 +131,22 @@ void Trim(WallLines& line, const std::vector<PlanWall>& shell) {
         if (outer.AlongX() == line.AlongX()) continue;
         for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2}) {
             if (face->Across < outer.Low || face->Across > outer.High) continue;
-            if (face->Low == outer.Outer()) face->Low += THICK;
-            if (face->High == outer.Outer()) face->High -= THICK;
+            if (face->Low == outer.Outer()) face->Low += WALL_THICKNESS;
+            if (face->High == outer.Outer()) face->High -= WALL_THICKNESS;
         }
     }
 }
 
 // Removes the overlap of walls that are almost on one line: the shorter wall ends where the longer one begins.
-void Part(std::vector<WallLines>& lines) {
+void RemoveOverlaps(std::vector<WallLines>& lines) {
     for (auto line = lines.begin(); line != lines.end(); ++line)
         for (auto next = line + 1; next != lines.end(); ++next) {
-            if (line->AlongX() != next->AlongX() || (line->Middle() - next->Middle()).Abs() >= THICK) continue;
-            const Stretch a = line->Along(), b = next->Along();
+            if (line->AlongX() != next->AlongX() || (line->Middle() - next->Middle()).Abs() >= WALL_THICKNESS) continue;
+            const Interval a = line->Along(), b = next->Along();
             if (a.High <= b.Low || b.High <= a.Low) continue;
             const bool first = a.Length() < b.Length();
             WallLines& shorter = first ? *line : *next;
-            const Stretch& longer = first ? b : a;
+            const Interval& longer = first ? b : a;
             for (WallLines::Face* face : {&shorter.mainLine1, &shorter.mainLine2}) {
                 if (face->Low < longer.Low)
                     face->High = Decimal::Min(face->High, longer.Low);
@@ -186,11 +186,12 @@ bool JoinTwo(std::vector<WallLines>& lines) {
 
 WallLines::WallLines(const PlanWall& wall, int sortNum, bool outer)
     : Ausrichtung(wall.Side), SortNum(sortNum),
-      isAussenwand(outer), mainLine1{wall.AlongX() ? wall.Line + HALF_THICK : wall.Line - HALF_THICK, wall.Low,
-                                     wall.High},
-      mainLine2{wall.AlongX() ? wall.Line - HALF_THICK : wall.Line + HALF_THICK, wall.Low, wall.High} {}
+      isAussenwand(outer), mainLine1{wall.AlongX() ? wall.Line + HALF_WALL_THICKNESS : wall.Line - HALF_WALL_THICKNESS,
+                                     wall.Low, wall.High},
+      mainLine2{wall.AlongX() ? wall.Line - HALF_WALL_THICKNESS : wall.Line + HALF_WALL_THICKNESS, wall.Low,
+                wall.High} {}
 
-Stretch WallLines::Along() const {
+Interval WallLines::Along() const {
     return {Decimal::Min(mainLine1.Low, mainLine2.Low), Decimal::Max(mainLine1.High, mainLine2.High)};
 }
 
@@ -199,7 +200,8 @@ std::string WallLines::Json() const {
     auto end = [&](const Face& face, bool first) {  // faces run from left to right, or from top to bottom
         return Point(At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR_HEIGHT), true);
     };
-    return Record(HEIGHT, {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)},
+    return Record(double(WALL_HEIGHT),
+                  {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)},
                   ",\"sortNum\":" + std::to_string(SortNum) + ",\"isInside\":" + (isAussenwand ? '0' : '1') +
                       ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
 }
@@ -211,16 +213,17 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
     for (std::size_t i = 0, ring = 0; i < outline.Walls.size(); ++i) {
         if (std::ranges::count(outline.Rings, i)) ring = i;
         const PlanWall& wall = outline.Walls[i];
-        if (wall.Length() <= 2 * THICK) continue;  // offset of at most one thickness between walls almost on one line
+        if (wall.Length() <= 2 * WALL_THICKNESS)
+            continue;  // offset of at most one thickness between walls almost on one line
         lines.emplace_back(wall, int(i - ring), true);
         shell.push_back(wall);
     }
     for (const Piece& inner : InnerWalls(rooms, shell)) {
         WallLines line(inner.Wall, inner.SortNum, false);
         Trim(line, shell);
-        if (line.mainLine1.High - line.mainLine1.Low > THICK) lines.push_back(line);
+        if (line.mainLine1.High - line.mainLine1.Low > WALL_THICKNESS) lines.push_back(line);
     }
-    Part(lines);
+    RemoveOverlaps(lines);
 
     std::size_t rows = 0;
     for (const PlanRoom& room : rooms) rows += room.Walls.size();
@@ -228,17 +231,17 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
     }
     for (WallLines& line : lines)
         for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2})
-            for (Decimal* number : {&face->Across, &face->Low, &face->High}) *number = Shortest(*number);
+            for (Decimal* number : {&face->Across, &face->Low, &face->High}) *number = WithoutTrailingZeros(*number);
     return lines;
 }
 
 std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines) {
     std::size_t found = lines.size();
-    Decimal nearest = THICK;
+    Decimal nearest = WALL_THICKNESS;
     const Decimal centre = place.Center();
     for (std::size_t i = 0; i < lines.size(); ++i) {
         if (lines[i].AlongX() != place.AlongX()) continue;
-        const Stretch along = lines[i].Along();
+        const Interval along = lines[i].Along();
         if (centre < along.Low || centre > along.High) continue;
         const Decimal distance = (lines[i].Middle() - place.Line).Abs();  // last, as it is the most expensive check
         if (distance > nearest) continue;
@@ -264,7 +267,7 @@ std::string FensterJson(const PlanOpening& window, const WallLines& line) {
 std::string TuerJson(const PlanOpening& door) {
     const PlanWall& place = door.Place;
     const Decimal &hinge = place.Forwards() ? place.Low : place.High, &end = place.Forwards() ? place.High : place.Low;
-    const Decimal open = place.Upwards() ? place.Inner() - place.Length() : place.Inner() + place.Length();
+    const Decimal open = place.FacesUpOrRight() ? place.Inner() - place.Length() : place.Inner() + place.Length();
     auto corner = [&](const Decimal& along, const Decimal& across, bool exact = true) {
         return Point(At(place, along, across, door.Bottom), exact);
     };

@@ -4,7 +4,7 @@
 
 #include "plan/Plan.h"
 
-// The walls, windows and doors of a storey as the JSON texts that the desktop CAD reads. A wall between two rooms
+// The walls, windows and doors of a storey as the JSON texts that the desktop software reads. A wall between two rooms
 // appears once. `AnalyzerWalls` stores the texts.
 
 // A wall as its two long faces. Their ends may differ where the wall meets an outer wall.
@@ -23,7 +23,7 @@ struct WallLines {
     WallLines(const PlanWall& wall, int sortNum, bool outer);
     bool AlongX() const { return ::AlongX(Ausrichtung); }
     Decimal Middle() const { return (mainLine1.Across + mainLine2.Across) / 2; }
-    Stretch Along() const;  // the section that the two faces cover together
+    Interval Along() const;  // the section that the two faces cover together
     std::string Json() const;
 };
 
@@ -37,7 +37,7 @@ std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines);
 // A window or a door. `Place` is the section of wall that it occupies.
 struct PlanOpening {
     PlanWall Place;
-    Decimal Bottom, Height;  // metres; the floor of each storey is at 0.4
+    Decimal Bottom, Height;  // metres; Bottom counts from the zero level of the storey
 };
 // The order of the corners depends on the direction of the wall line.
 std::string FensterJson(const PlanOpening& window, const WallLines& line);

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "base/OnOffer.h"
+#include "base/OfferedOrFirst.h"
 #include "reference/ReadTable.h"
 
 namespace {
@@ -86,7 +86,7 @@ std::optional<double> Heizleistung(const HeizkoerperMasse& masse) {
 }
 
 std::vector<int> Hoehen(const HeizkoerperMasse& masse) {
-    const int type = OnOffer(masse.HKTyp, PlattenTypen());
+    const int type = OfferedOrFirst(masse.HKTyp, PlattenTypen());
     std::set<int> heights;
     for (const Reihe& reihe : Reihen())
         if (reihe.Angeboten && reihe.RadiatorTyp == masse.RadiatorTyp &&
@@ -97,7 +97,7 @@ std::vector<int> Hoehen(const HeizkoerperMasse& masse) {
 
 std::vector<int> Tiefen(const HeizkoerperMasse& masse) {
     if (masse.RadiatorTyp == Radiatortyp::Platte) return {};
-    const int height = OnOffer(masse.Hoehe, Hoehen(masse));
+    const int height = OfferedOrFirst(masse.Hoehe, Hoehen(masse));
     std::set<int> depths;
     for (const Heizung_Data& row : HeizungsDaten(masse.RadiatorTyp))
         if (row.Hoehe == height) depths.insert(row.Tiefe);

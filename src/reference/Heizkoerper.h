@@ -28,8 +28,8 @@ namespace BrimovaDaten {
 
 // All entries for a type. Empty for Sonderbauform and Fussbodenheizung.
 const std::vector<Heizung_Data>& HeizungsDaten(Radiatortyp art);
-// The output in watts; no value if the catalogue has no such radiator. The length of a panel radiator need not be in
-// the catalogue, as older files have any length.
+// The output in watts; no value if the catalogue has no such radiator. Panel radiators can have any length from the
+// shortest one in the catalogue on, as in older files.
 std::optional<double> Heizleistung(const HeizkoerperMasse& masse);
 
 // The values that the user can choose, ascending; empty if there is no choice.

@@ -21,7 +21,7 @@ struct Typologie_Data {
     int BaujahrVon = 0, BaujahrBis = 0;
     bool Covers(int baujahr) const { return BaujahrVon <= baujahr && baujahr <= BaujahrBis; }
     std::string Geschosse;  // number of storeys, such as "1-2,5"
-    // The constructions of each building part, with their U-values in W/(m²K). There can be fewer values than
+    // The constructions of each building element, with their U-values in W/(m²K). There can be fewer values than
     // constructions.
     std::vector<std::string> DachTypen, DachWerte;
     std::vector<std::string> OGDeckeTypen, OGDeckeWerte;

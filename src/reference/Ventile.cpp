@@ -1,6 +1,6 @@
 #include "reference/Ventile.h"
 
-#include "base/OnOffer.h"
+#include "base/OfferedOrFirst.h"
 #include "reference/ReadTable.h"
 
 namespace {
@@ -13,8 +13,8 @@ struct Ventil_Data {
 
     bool Fits(const VentilStelle& stelle) const {
         const bool inserted = stelle.Ventileinsatz && !stelle.Ruecklauf;
-        const VentilGroesse size =
-            inserted ? VentilGroesse::Ventileinsatz : OnOffer(stelle.Groesse, BrimovaDaten::VentilGroessen(stelle));
+        const VentilGroesse size = inserted ? VentilGroesse::Ventileinsatz
+                                            : OfferedOrFirst(stelle.Groesse, BrimovaDaten::VentilGroessen(stelle));
         return Fussbodenheizung == stelle.Fussbodenheizung && Ruecklauf == stelle.Ruecklauf &&
                std::ranges::count(Groessen, size);
     }

@@ -25,7 +25,7 @@ namespace BrimovaDaten {
 
 // All entries, in the order of eWaermeerzeuger.
 const std::vector<WaermeErzeuger>& ErzeugerDaten();
-// An empty entry for a number without a member.
+// Returns an empty entry for a number without a member.
 const WaermeErzeuger& GetWaermeerzeugerByErzeuger(eWaermeerzeuger erzeuger);
 // The central heat generators of a type and age class; can be empty.
 std::vector<eWaermeerzeuger> ZentraleErzeuger(ErzeugerTyp typ, ErzeugerAlter alter);

@@ -16,7 +16,7 @@
 
 REGISTER_COMPONENT(GUIController)
 
-struct GUIController::Capture {
+struct GUIController::CaptureScene {
     const char* Root;  // name of the scene's root object, which is inactive while the project screens are shown
     std::unique_ptr<GUIScene>& Scene;
     bool LandscapeOnly;
@@ -70,30 +70,30 @@ void GUIController::OnDestroy() { Logger::Destroy(); }
 // --- Opening a house
 
 void GUIController::ShowRooms(std::shared_ptr<Projekt> project) {
-    static const Capture ROOMS{"Raumerfassung", GUIScene::Rooms, true};
+    static const CaptureScene ROOMS{"Raumerfassung", GUIScene::Rooms, true};
     Open(ROOMS, std::move(project));
 }
 
-const GUIController::Capture& GUIController::House() {
-    static const Capture HOUSE{"Kelvora", GUIScene::House, false};
+const GUIController::CaptureScene& GUIController::House() {
+    static const CaptureScene HOUSE{"Kelvora", GUIScene::House, false};
     return HOUSE;
 }
 
 void GUIController::ShowHouse(std::shared_ptr<Projekt> project) { Open(House(), std::move(project)); }
 
-void GUIController::Open(const Capture& capture, std::shared_ptr<Projekt> project) {
+void GUIController::Open(const CaptureScene& capture, std::shared_ptr<Projekt> project) {
     if (!m_crossing.Running()) m_crossing = Start(Leave(&capture, std::move(project)));
 }
 
-Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> project) {
+Routine GUIController::Leave(const CaptureScene* capture, std::shared_ptr<Projekt> project) {
     // Must precede the loading screen, which lets the back key through only if the device has to be turned already.
-    if (capture->LandscapeOnly) Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+    if (capture->LandscapeOnly) Screen::AllowOrientations(Screen::Orientations::LandscapeOnly);
     // Blocks touches, and defers message boxes, which would slide away with the project screens.
     const LoadingScreen crossing{I18n_String()};
     if (ForceRotationScreen::IsNeeded()) {
         co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
         if (ForceRotationScreen::IsNeeded()) {  // the user has pressed Back instead of turning the device
-            Screen::AllowTurning(Screen::Turning::All);
+            Screen::AllowOrientations(Screen::Orientations::All);
             co_return;
         }
     }
@@ -106,7 +106,7 @@ Routine GUIController::Leave(const Capture* capture, std::shared_ptr<Projekt> pr
         m_shown = capture;
     } catch (const std::exception& error) {
         capture->Activate(false);
-        Screen::AllowTurning(Screen::Turning::All);
+        Screen::AllowOrientations(Screen::Orientations::All);
         TellNotOpened(error);
         co_return;
     }
@@ -135,7 +135,7 @@ void GUIController::ShowProjectView(bool returnToRoot) {
 
 Routine GUIController::Return(bool returnToRoot) {
     const LoadingScreen crossing{I18n_String()};
-    Screen::AllowTurning(Screen::Turning::All);
+    Screen::AllowOrientations(Screen::Orientations::All);
     const Ref<Rect> content = m_projects->Content;
     content->At = {-content->Width(), 0};
     m_projects->Host().Active = true;
@@ -148,21 +148,21 @@ Routine GUIController::Return(bool returnToRoot) {
     const auto slide = content->Add<Slide>();
     slide->Sideways(-1, 0);
     co_await Until{[&] { return !slide; }};
-    if (const Capture* left = std::exchange(m_shown, nullptr)) {
+    if (const CaptureScene* left = std::exchange(m_shown, nullptr)) {
         left->Scene->Hide();
         left->Activate(false);
     }
 }
 
-// --- Guest screens
+// --- Temporary screens
 
-GUIController::Guest::Guest(Ref<ContainerController> screens)
+GUIController::TemporaryScreens::TemporaryScreens(Ref<ContainerController> screens)
     : m_screens(std::move(screens)), m_own(std::exchange(Instance()->m_projects, m_screens)) {
     m_own->Host().Active = false;
     Navigation().PushViewController<StartViewController>(false);
 }
 
-void GUIController::Guest::Leave() {
+void GUIController::TemporaryScreens::Leave() {
     const Ref<GUIController> gui = Existing();
     if (!gui) return;  // the app is shutting down
     gui->m_crossing.Stop();
@@ -172,7 +172,7 @@ void GUIController::Guest::Leave() {
     if (m_screens) m_screens->Host().Active = false;
 }
 
-GUIController::Guest::~Guest() {
+GUIController::TemporaryScreens::~TemporaryScreens() {
     const Ref<GUIController> gui = Existing();
     if (!gui || !m_own) return;
     gui->m_projects = m_own;

@@ -21,11 +21,11 @@ public:
 
     // Guard that replaces the project screens by others, which begin with the project list. The user's own screens come
     // back unchanged when the guard is destroyed.
-    class Guest {
+    class TemporaryScreens {
     public:
-        explicit Guest(Ref<ContainerController> screens);
-        Guest(const Guest&) = delete;
-        ~Guest();
+        explicit TemporaryScreens(Ref<ContainerController> screens);
+        TemporaryScreens(const TemporaryScreens&) = delete;
+        ~TemporaryScreens();
 
         NavigationController& Navigation() const { return *m_screens->NavigationController; }
         void Leave();  // closes the energy check and hides the replacement screens
@@ -39,14 +39,14 @@ public:
     void OnDestroy() override;
 
 private:
-    struct Capture;  // one of the two capture scenes, with its settings
-    static const Capture& House();
+    struct CaptureScene;  // one of the two capture scenes, with its settings
+    static const CaptureScene& House();
 
-    void Open(const Capture& capture, std::shared_ptr<Projekt> project);
-    Routine Leave(const Capture* capture, std::shared_ptr<Projekt> project);
+    void Open(const CaptureScene& capture, std::shared_ptr<Projekt> project);
+    Routine Leave(const CaptureScene* capture, std::shared_ptr<Projekt> project);
     Routine Return(bool returnToRoot);
 
-    Ref<ContainerController> m_projects;  // container of the project screens
-    const Capture* m_shown = nullptr;     // null while the project screens are shown
-    Started m_crossing;                   // the running transition between project screens and house
+    Ref<ContainerController> m_projects;    // container of the project screens
+    const CaptureScene* m_shown = nullptr;  // null while the project screens are shown
+    RoutineHandle m_crossing;               // the running transition between project screens and house
 };

@@ -16,6 +16,6 @@ public:
     virtual Routine Show(std::shared_ptr<Projekt> project) = 0;
     virtual void Hide() = 0;  // called when the project screens cover the scene again
 
-    static inline std::unique_ptr<GUIScene> Rooms;  // room by room; its root object is "Raumerfassung"
-    static inline std::unique_ptr<GUIScene> House;  // as a whole, for the energy check; its root object is "Kelvora"
+    static inline std::unique_ptr<GUIScene> Rooms;  // captures a house room by room; root object "Raumerfassung"
+    static inline std::unique_ptr<GUIScene> House;  // captures a whole house (energy check); root object "Kelvora"
 };

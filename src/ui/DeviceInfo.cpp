@@ -9,7 +9,7 @@
 
 namespace {
 
-std::string ForUser(float value) { return Numbers::ForUser(Numbers::Stored(value)); }
+std::string ForUser(float value) { return Numbers::WithSystemSeparator(Numbers::Stored(value)); }
 
 }
 
@@ -39,6 +39,6 @@ std::vector<std::pair<I18n_String, std::string>> DeviceInfo::Facts() {
     };
 }
 
-void DeviceInfo::Describe(Kind& kind) { kind.Brings<Text>(); }
+void DeviceInfo::Describe(Kind& kind) { kind.Requires<Text>(); }
 
 REGISTER_COMPONENT(DeviceInfo)

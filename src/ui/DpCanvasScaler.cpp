@@ -16,7 +16,8 @@ namespace {
 constexpr float FALLBACK_DPI = 96;                       // for unknown screens; also the minimum for desktops
 constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by display size: the DPI at which a canvas unit is one pixel
 constexpr int NORMAL = 2;                                // the display size that stands in for an invalid one
-// The eye is further away from a desktop screen. With the initial display size, 96 DPI give a scale of 1.
+// Factor for TARGET_DPI on desktops, because the eye is further away from their screens. With the initial display
+// size, 96 DPI give a scale of 1.
 constexpr float DESKTOP = 96 / 160.0f;
 
 }
@@ -29,7 +30,7 @@ float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) {
 }
 
 void DpCanvasScaler::Describe(Kind& kind) {
-    kind.Brings<Canvas>();
+    kind.Requires<Canvas>();
     kind.Property("least", &DpCanvasScaler::Least);
 }
 
@@ -43,13 +44,13 @@ void DpCanvasScaler::Update() {
     const glm::ivec2 window = Screen::Size();
     const bool isDesktop = Machine::This().Kind == Machine::Type::Desktop;
     // On a handheld, only the on-screen keyboard lowers the window while the user types: the scale stays unchanged.
-    if (!isDesktop && Ui::Writing() && window.x == m_window.x && window.y < m_window.y) return;
+    if (!isDesktop && Ui::EditedFieldBox() && window.x == m_window.x && window.y < m_window.y) return;
     m_window = window;
     const float wanted = ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, isDesktop);
     const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
     Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
-    // Not reduced for small windows, in which fingers slip as far.
+    // Does not shrink with the scale of a small window, because fingers slip just as far there.
     Input::DragThreshold = std::nearbyint(wanted * 15);
 }
 
-int DpCanvasScaler::Covered() const { return std::max(0, m_window.y - Screen::Size().y); }
+int DpCanvasScaler::KeyboardHeight() const { return std::max(0, m_window.y - Screen::Size().y); }

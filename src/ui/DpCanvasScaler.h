@@ -11,8 +11,8 @@ public:
     static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
 
     // Height in pixels that the on-screen keyboard takes from the window.
-    int Covered() const;
-    bool IsCovered() const { return Covered() > 0; }
+    int KeyboardHeight() const;
+    bool IsCovered() const { return KeyboardHeight() > 0; }
 
     void OnCreate() override;
     static void Describe(Kind& kind);

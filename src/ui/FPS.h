@@ -13,5 +13,5 @@ public:
 private:
     double m_sum = 0;  // sum of the frame rates since the last change of the text
     int m_frames = 0;
-    double m_since = 0;  // seconds since the last change of the text
+    double m_elapsed = 0;  // seconds since the last change of the text
 };

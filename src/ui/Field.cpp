@@ -1,6 +1,6 @@
 #include "ui/Field.h"
 
-#include "base/Numbered.h"
+#include "base/DefaultName.h"
 #include "core/Logger.h"
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
@@ -29,9 +29,9 @@ void FieldItem::Describe(ItemFields<FieldItem>& fields) {
 }
 
 void Field::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Property("of", &Field::Of);
-    kind.Property("ticked", &Field::Ticked);
+    kind.Requires<Rect>();
+    kind.Property("of", &Field::ValueName);
+    kind.Property("ticked", &Field::CheckedValue);
     kind.Property("unit", &Field::Unit);
     kind.Property("always", &Field::Always);
     kind.Items(&Field::Items);
@@ -48,7 +48,7 @@ Ref<Control> Field::Own() const {
 }
 
 template <>
-bool Field::Wrap<CustomInput>() {
+bool Field::BindControl<CustomInput>() {
     const Ref<CustomInput> input = Own<CustomInput>();
     if (!input) return false;
     m_show = [input](const NamedValue& value) { input->SetValue(FromName<double>(value.Text())); };
@@ -63,13 +63,13 @@ bool Field::Wrap<CustomInput>() {
 
 // A refresh keeps the text that the user is typing, unless the stored value has changed.
 template <>
-bool Field::Wrap<InputField>() {
+bool Field::BindControl<InputField>() {
     const Ref<InputField> input = Own<InputField>();
     if (!input) return false;
     m_show = [this, input](const NamedValue& value) {
         std::string text = value.Text();
         if (m_written != text) input->Text = m_written = std::move(text);
-        input->WholeAtFirst = IsNumbered(m_written);
+        input->SelectAllOnFirstTap = IsDefaultName(m_written);
     };
     m_lock = [input](bool locked) { input->Interactable = !locked; };
     input->OnEditEnd.Add(this, [this](const std::string& text) {
@@ -79,19 +79,19 @@ bool Field::Wrap<InputField>() {
 }
 
 template <>
-bool Field::Wrap<Toggle>() {
+bool Field::BindControl<Toggle>() {
     const Ref<Toggle> toggle = Own<Toggle>();
     if (!toggle) return false;
-    m_show = [this, toggle](const NamedValue& value) { toggle->SetSilently(value.Text() == Ticked); };
+    m_show = [this, toggle](const NamedValue& value) { toggle->SetSilently(value.Text() == CheckedValue); };
     FieldLook row;
-    if (const Ref<ButtonToToggle> button = toggle->Above<ButtonToToggle>()) row.Take(button->Get<Button>(), {});
+    if (const Ref<ButtonToToggle> button = toggle->Above<ButtonToToggle>()) row.Attach(button->Get<Button>(), {});
     m_lock = [toggle, row](bool locked) {
         toggle->Interactable = !locked;
         row.Show(!locked);
     };
     toggle->OnChange.Add(this, [this, toggle](bool on) {
         if (on || !toggle->Group->Raw())
-            Enter(on ? Ticked : ToName(false));
+            Enter(on ? CheckedValue : ToName(false));
         else
             Refresh();  // in a group the value changes only when another toggle is turned on
     });
@@ -99,7 +99,7 @@ bool Field::Wrap<Toggle>() {
 }
 
 template <>
-bool Field::Wrap<DateField>() {
+bool Field::BindControl<DateField>() {
     const Ref<DateField> field = Own<DateField>();
     if (!field) return false;
     m_show = [field](const NamedValue& value) { field->SetDateWithoutEvent(FromName<DateTime>(value.Text())); };
@@ -109,7 +109,7 @@ bool Field::Wrap<DateField>() {
 }
 
 template <>
-bool Field::Wrap<CounterPanel>() {
+bool Field::BindControl<CounterPanel>() {
     const Ref<CounterPanel> counter = Own<CounterPanel>();
     if (!counter) return false;
     m_show = [counter](const NamedValue& value) { counter->ShowStored(FromName<int>(value.Text())); };
@@ -118,7 +118,7 @@ bool Field::Wrap<CounterPanel>() {
 }
 
 template <>
-bool Field::Wrap<SelectionField>() {
+bool Field::BindControl<SelectionField>() {
     const Ref<SelectionField> picker = Own<SelectionField>();
     if (!picker) return false;
     picker->Offer = [this] { return Entries(); };
@@ -132,7 +132,7 @@ bool Field::Wrap<SelectionField>() {
 }
 
 template <>
-bool Field::Wrap<ItemSelector>() {
+bool Field::BindControl<ItemSelector>() {
     constexpr float FONT_SIZE = 18;
     const Ref<ItemSelector> reel = Own<ItemSelector>();
     if (!reel) return false;
@@ -149,7 +149,7 @@ bool Field::Wrap<ItemSelector>() {
 }
 
 template <>
-bool Field::Wrap<ButtonPanel>() {
+bool Field::BindControl<ButtonPanel>() {
     const Ref<ButtonPanel> buttons = Own<ButtonPanel>();
     if (!buttons) return false;
     std::vector<PanelButtonProperties> kinds;
@@ -165,13 +165,13 @@ bool Field::Wrap<ButtonPanel>() {
 
 // A value that can only be read: as a text, or as the picture of its item.
 template <>
-bool Field::Wrap<Text>() {
+bool Field::BindControl<Text>() {
     const Ref<I18nText> text = TryFind<I18nText>("Value");
     const Ref<Image> picture = TryFind<Image>("Picture");
     m_show = [this, text, picture, unit = TryFind("Unit")](const NamedValue& value) {
-        const bool asked = value.Owner().Asks(value) != Asked::Not;
-        if (text) text->i18n_text = asked ? TextOf(value.Text()) : "-";
-        if (unit) unit->Active = asked;
+        const bool isShown = value.Owner().FieldModeOf(value) != FieldMode::Hidden;
+        if (text) text->i18n_text = isShown ? TextOf(value.Text()) : "-";
+        if (unit) unit->Active = isShown;
         if (const FieldItem* item = Item(); picture && item) picture->Sprite = item->Icon;
     };
     return text || picture;
@@ -179,11 +179,12 @@ bool Field::Wrap<Text>() {
 
 void Field::OnCreate() {
     // Composite controls first: a CounterPanel, for example, contains a SelectionField.
-    const bool wraps = Wrap<ButtonPanel>() || Wrap<ItemSelector>() || Wrap<CounterPanel>() || Wrap<SelectionField>() ||
-                       Wrap<CustomInput>() || Wrap<InputField>() || Wrap<DateField>() || Wrap<Toggle>() || Wrap<Text>();
-    if (!wraps) throw std::logic_error("a field without a control: " + Of);
+    const bool wraps = BindControl<ButtonPanel>() || BindControl<ItemSelector>() || BindControl<CounterPanel>() ||
+                       BindControl<SelectionField>() || BindControl<CustomInput>() || BindControl<InputField>() ||
+                       BindControl<DateField>() || BindControl<Toggle>() || BindControl<Text>();
+    if (!wraps) throw std::logic_error("a field without a control: " + ValueName);
     Transaction::OnCommit.Add(this, [this](const Changes&) { Refresh(); });
-    SettingsManager::OnLanguageChanged.Add(this, &Field::Refresh);  // records translate their texts too
+    SettingsManager::OnLanguageChanged.Add(this, &Field::Refresh);  // records return texts in the current language
 }
 
 // --- The value
@@ -202,7 +203,7 @@ NamedValue* Records::ValueOf(const Component& below, std::string_view name) {
     if (!records || !records->m_source || name.empty()) return nullptr;
     const std::size_t dot = name.find('.');
     const Ref<Record> record = records->m_source(name.substr(0, dot));
-    return record ? &record->Named(dot == name.npos ? name : name.substr(dot + 1)) : nullptr;
+    return record ? &record->FindValue(dot == name.npos ? name : name.substr(dot + 1)) : nullptr;
 }
 
 std::vector<EntryRule::Rule>& EntryRule::All() {
@@ -223,7 +224,7 @@ const FieldItem* Field::Item() const {
 // The text of the value's item, or else the record's text for the value and the unit.
 I18n_String Field::TextOf(const std::string& value) const {
     if (const FieldItem* item = ItemOf(value)) return item->Text();
-    const I18n_String text = Value()->Owner().Reads(*Value(), value);
+    const I18n_String text = Value()->Owner().TextForUser(*Value(), value);
     return Unit.empty() ? text : text + (" " + Unit);
 }
 
@@ -241,9 +242,9 @@ PropertyList Field::Entries() const {
 void Field::Refresh() {
     const NamedValue* value = Value();
     if (!value) return;
-    const Asked asked = value->Owner().Asks(*value);
-    Host().Active = Always || asked != Asked::Not;
-    const bool isLocked = asked == Asked::Locked || asked == Asked::Shown;
+    const FieldMode mode = value->Owner().FieldModeOf(*value);
+    Host().Active = Always || mode != FieldMode::Hidden;
+    const bool isLocked = mode == FieldMode::Locked || mode == FieldMode::Shown;
     if (m_lock) m_lock(isLocked);
     if (const Ref<Object> shade = TryFind("Shade")) shade->Active = isLocked;
     m_show(*value);

@@ -53,7 +53,7 @@ public:
     }
 };
 
-// A choice that a Field offers, as its template lists it. The status line shows `told` after the user has chosen the
+// A choice that a Field offers, as its template lists it. The status bar shows `told` after the user has chosen the
 // item. Texts without an English version are shown in both languages.
 //     <Item value="Satteldach" icon="Icons/satteldach" de="Satteldach" told="Satteldach ausgewählt"/>
 struct FieldItem {
@@ -71,16 +71,16 @@ struct FieldItem {
 //     <CustomInput of="Haus.Dachneigung" de="Dachneigung" en="Pitch" unit="°"/>
 class Field : public Component {
 public:
-    std::string Of;               // name of the value, see Records
-    std::string Ticked = "true";  // the value that a toggle stores when it is turned on
-    std::string Unit;             // shown behind values that are not in Items
-    bool Always = false;          // stays visible if the record does not ask for the value, as a cell of a table must
+    std::string ValueName;              // name of the value, see Records
+    std::string CheckedValue = "true";  // the value that a toggle stores when it is turned on
+    std::string Unit;                   // shown behind values that are not in Items
+    bool Always = false;  // stays visible if the record does not ask for the value, as a cell below a column header must
     std::vector<FieldItem> Items;
 
-    NamedValue* Value() const { return Records::ValueOf(*this, Of); }
+    NamedValue* Value() const { return Records::ValueOf(*this, ValueName); }
     const FieldItem* Item() const;  // the entry of Items for the current value, or null
     void Refresh();
-    // Acts as if the user had entered `text`, including the notice in the status line.
+    // Acts as if the user had entered `text`, including the notice in the status bar.
     void Enter(const std::string& text);
     // Calls `store`. If it throws, a message tells the user that nothing was stored.
     static void Try(const std::function<void()>& store);
@@ -90,7 +90,7 @@ public:
 
 private:
     template <class Control>
-    bool Wrap();
+    bool BindControl();
     template <class Control>
     Ref<Control> Own() const;
     const FieldItem* ItemOf(const std::string& value) const;

@@ -12,7 +12,7 @@ Ref<Canvas> Visible() {
 }
 
 // The parent of pop-ups: the content of a screen stack, to slide away with it, or else the canvas itself.
-Ref<Rect> Place() {
+Ref<Rect> PopUpParent() {
     const Ref<Canvas> canvas = Visible();
     if (!canvas) return nullptr;
     const auto screens = canvas->Get<ContainerController>();
@@ -22,10 +22,10 @@ Ref<Rect> Place() {
 }
 
 void VisibleCanvas::Add(Ref<Rect> rect) {
-    if (const Ref<Rect> place = Place()) rect->Host().SetParent(place->Host(), Keep::Local);
+    if (const Ref<Rect> place = PopUpParent()) rect->Host().SetParent(place->Host(), Keep::Local);
 }
 
-void VisibleCanvas::Cover(Ref<Rect> rect) {
+void VisibleCanvas::AddOverlay(Ref<Rect> rect) {
     if (const Ref<Canvas> canvas = Visible()) rect->Host().SetParent(canvas->Host(), Keep::Local);
 }
 

@@ -23,12 +23,12 @@ Decimal FloorOf(int storey) { return (storey - 1) * STOREY_HEIGHT; }
 
 // The boiler: a cabinet with a display and a flue.
 std::shared_ptr<Shape> Boiler() {
-    Pieces pieces;
+    ShapeBuilder pieces;
     const float half = float(BOILER_HEIGHT);
-    pieces.AddBox(Coat::Boiler, {-0.3f, -half, -0.3f}, {0.3f, half, 0.3f});
-    pieces.AddBox(Coat::BoilerFront, {-0.24f, half - 0.4f, -0.31f}, {0.24f, half - 0.15f, 0.31f});
-    pieces.AddBox(Coat::BoilerFront, {-0.07f, half, -0.07f}, {0.07f, half + 0.3f, 0.07f});
-    return pieces.Take();
+    pieces.AddBox(RoomMaterial::Boiler, {-0.3f, -half, -0.3f}, {0.3f, half, 0.3f});
+    pieces.AddBox(RoomMaterial::BoilerFront, {-0.24f, half - 0.4f, -0.31f}, {0.24f, half - 0.15f, 0.31f});
+    pieces.AddBox(RoomMaterial::BoilerFront, {-0.07f, half, -0.07f}, {0.07f, half + 0.3f, 0.07f});
+    return pieces.Build();
 }
 
 // The temperature of the boiler, or supply and return temperature of district heating.
@@ -48,7 +48,7 @@ void HouseView::OnCreate() {
     m_pipes->Flows = true;
     m_boiler = AddMesh(Host(), Seen::Heizung, Boiler());
     m_mark = AddMesh(Host(), Seen::Heizung, Shape::Box());
-    m_mark->SetMaterials({MaterialOf(Coat::MarkBody), MaterialOf(Coat::MarkEdge)});
+    m_mark->SetMaterials({MaterialOf(RoomMaterial::MarkBody), MaterialOf(RoomMaterial::MarkEdge)});
     const Ref<Object> light = Scene::New("Light");
     light->SetParent(&Host(), Keep::Local);
     m_light = light->Add<Light>();
@@ -60,7 +60,7 @@ Ref<Mesh> HouseView::AddMesh(const Ref<Object>& below, int layer, const std::sha
     object->SetParent(below, Keep::Local);
     object->Layer = layer;
     const Ref<Mesh> mesh = object->Add<Mesh>();
-    mesh->CastsShadow = mesh->TakesShadow = false;
+    mesh->CastsShadow = mesh->ReceivesShadow = false;
     mesh->Shape = shape;
     if (shape) mesh->SetMaterials(shape->Materials);
     return mesh;
@@ -74,7 +74,7 @@ void HouseView::Show(const Shown& shown) {
     m_touched = Clock::Now();
 }
 
-void HouseView::MeasureAnew() {
+void HouseView::ResetLongestDistance() {
     m_longest = 0;
     m_pipesOld = m_looksOld = true;
 }
@@ -83,24 +83,24 @@ void HouseView::Forget() {
     for (const auto& [record, body] : m_bodies) DestroyNow(body.Whole);
     m_bodies.clear();
     m_isOld = true;
-    MeasureAnew();
+    ResetLongestDistance();
 }
 
 void HouseView::Changed(const Changes& changes) {
     if (!m_shown.House) return Forget();  // the house was closed
     m_isOld = true;
-    for (const Raum* room : changes.Touched<Raum>()) {
+    for (const Raum* room : changes.AffectedRecords<Raum>()) {
         const auto body = m_bodies.find(room);
         if (body == m_bodies.end()) continue;
         body->second.IsOld = true;
         if (room->HasRow()) continue;
-        HasChanged(body->second.Storey, body->second.Room);
+        MarkChanged(body->second.Storey, body->second.Room);
         Destroy(body->second.Whole);
         m_bodies.erase(body);
     }
 }
 
-void HouseView::HasChanged(int storey, const SeenRoom& room) {
+void HouseView::MarkChanged(int storey, const SeenRoom& room) {
     m_changed.push_back({storey, room.Low, room.High});
     m_pipesOld = true;
 }
@@ -111,12 +111,13 @@ void HouseView::OnLateFrame() {
     if (!m_shown.House && !m_bodies.empty()) Forget();
     if (std::exchange(m_isOld, false)) Read();
     if (std::exchange(m_pipesOld, false)) LayPipes();
-    if (std::exchange(m_looksOld, false)) Dress();
+    if (std::exchange(m_looksOld, false)) UpdateAppearance();
     Flow(*camera);
     // The light turns with the camera, so that tops look light and sides dark from every direction.
     m_light->Host().SetAngles({57.4f, camera->Host().Angles().y + 3.5f, 0});
     if (Labels)
-        m_labels.Place(*camera, Labels, camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
+        m_labels.UpdatePositions(*camera, Labels,
+                                 camera->Layers->Has(Seen::Beschriftung) && camera->Layers->Has(Seen::Heizung));
 }
 
 // Lets the water in the pipes flow, but only for some seconds after the last input: an idle app must cost nothing.
@@ -138,12 +139,12 @@ void HouseView::Read() {
         for (const Raum& room : storey.Raeume) {
             const auto [place, isNew] = m_bodies.try_emplace(&room, storey.SortNum, room);
             Body& body = place->second;
-            if (isNew) HasChanged(body.Storey, body.Room);
+            if (isNew) MarkChanged(body.Storey, body.Room);
             if (std::exchange(body.IsOld, false)) {
                 SeenRoom now(room);
-                if (!now.StandsLike(body.Room)) {
-                    HasChanged(body.Storey, body.Room);
-                    HasChanged(body.Storey, now);
+                if (!now.HasSameLayout(body.Room)) {
+                    MarkChanged(body.Storey, body.Room);
+                    MarkChanged(body.Storey, now);
                 }
                 body.Room = std::move(now);
                 DestroyNow(body.Whole);
@@ -152,7 +153,7 @@ void HouseView::Read() {
             bodies.push_back(&body);
         }
         for (Body* body : bodies)
-            if (!body->Whole || std::ranges::any_of(m_changed, [&](const Place& place) {
+            if (!body->Whole || std::ranges::any_of(m_changed, [&](const ChangedArea& place) {
                     return place.Storey == body->Storey && glm::all(glm::lessThanEqual(place.Low, body->Room.High)) &&
                            glm::all(glm::lessThanEqual(body->Room.Low, place.High));
                 }))
@@ -171,8 +172,8 @@ void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
     const auto add = [&](int layer, const std::shared_ptr<Shape>& shape) {
         return shape->Vertices.empty() ? nullptr : AddMesh(body.Whole, layer, shape);
     };
-    body.Floor = add(Seen::Raum, shapes.Floor(Coat::Slab));
-    body.Ceiling = add(Seen::Decke, shapes.Ceiling(Coat::Ceiling));
+    body.Floor = add(Seen::Raum, shapes.Floor(RoomMaterial::Slab));
+    body.Ceiling = add(Seen::Decke, shapes.Ceiling(RoomMaterial::Ceiling));
     body.Walls = add(Seen::Wand, shapes.Walls());
     add(Seen::Fenster, shapes.Windows());
     add(Seen::Tuer, shapes.Doors());
@@ -200,10 +201,10 @@ void HouseView::LayPipes() {
             const SeenRoom& seen = m_bodies.at(&room).Room;
             each.Rooms.push_back(seen.Plan);
             for (const SeenElement& element : seen.Elements)
-                if (element.Kind == Seen::Heizung)
+                if (element.Layer == Seen::Heizung)
                     each.Heaters.push_back(
-                        {*element.Who->UUID, *room.UUID,
-                         static_cast<Heizung*>(element.Who)->Position() + Vector3d(0, FloorOf(each.Number), 0)});
+                        {*element.Source->UUID, *room.UUID,
+                         static_cast<Heizung*>(element.Source)->Position() + Vector3d(0, FloorOf(each.Number), 0)});
         }
     }
     PipePlan plan = VerlegeLeitungen(storeys, *m_boilerAt);
@@ -213,31 +214,33 @@ void HouseView::LayPipes() {
 }
 
 // Updates visibility, colours and labels, which may change while the house stays the same.
-void HouseView::Dress() {
-    static constexpr std::pair<Coat, float> OPACITIES[] = {
-        {Coat::Slab, 0.5f}, {Coat::Ceiling, 0.5f}, {Coat::Warm, 0.25f},  // walls must not hide heaters and pipes
-        {Coat::Cold, 0.5f}, {Coat::Blank, 0.5f},   {Coat::Door, 0.5f},
+void HouseView::UpdateAppearance() {
+    static constexpr std::pair<RoomMaterial, float> OPACITIES[] = {
+        {RoomMaterial::Slab, 0.5f},  {RoomMaterial::Ceiling, 0.5f},
+        {RoomMaterial::Warm, 0.25f},  // walls must not hide heaters and pipes
+        {RoomMaterial::Cold, 0.5f},  {RoomMaterial::Blank, 0.5f},
+        {RoomMaterial::Door, 0.5f},
     };
-    for (const auto& [coat, opacity] : OPACITIES) {
-        const auto& material = MaterialOf(coat);
+    for (const auto& [name, opacity] : OPACITIES) {
+        const auto& material = MaterialOf(name);
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? opacity : 1);
         material->Look = m_shown.Transparent ? Finish::DiffuseTransparent : Finish::Diffuse;
     }
     m_mark->Host().Active = false;
     std::vector<WorldLabels::Label> labels;
-    DressPlant(labels);
+    UpdatePlant(labels);
     for (auto& [record, body] : m_bodies) {
         const bool shown = !m_shown.Storey || m_shown.Storey == body.Storey;
         body.Whole->Active = shown;
         if (!shown) continue;
-        DressRoom(*record, body);
-        if (m_shown.Heat) DressHeaters(body, labels);
+        UpdateRoomAppearance(*record, body);
+        if (m_shown.Heat) UpdateHeaters(body, labels);
     }
     m_labels.Set(std::move(labels));
 }
 
 // Updates the boiler, the label with its temperatures, and the pipes.
-void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
+void HouseView::UpdatePlant(std::vector<WorldLabels::Label>& labels) {
     m_boiler->Host().Active =
         m_boilerAt &&
         (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum == *m_shown.Storey);
@@ -252,13 +255,15 @@ void HouseView::DressPlant(std::vector<WorldLabels::Label>& labels) {
 }
 
 // Updates the colours of a room, and marks the chosen element if it is in the room.
-void HouseView::DressRoom(const Raum& room, const Body& body) {
-    static constexpr EnumTable<RoomLook, Coat> FLOORS(
-        {Coat::Slab, Coat::SlabChosen, Coat::FloorToJoin, Coat::FloorToDelete});
-    const RoomLook look = m_shown.Look ? m_shown.Look(room) : RoomLook::Plain;
+void HouseView::UpdateRoomAppearance(const Raum& room, const Body& body) {
+    static constexpr EnumTable<RoomHighlight, RoomMaterial> FLOORS(
+        {RoomMaterial::Slab, RoomMaterial::SlabChosen, RoomMaterial::FloorToJoin, RoomMaterial::FloorToDelete});
+    const RoomHighlight look = m_shown.Highlight ? m_shown.Highlight(room) : RoomHighlight::Plain;
     body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
-    body.Ceiling->SetMaterial(0, MaterialOf(look == RoomLook::Plain ? Coat::Ceiling : FLOORS[look]));
-    body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat ? Coat::Blank : body.Room.Heated ? Coat::Warm : Coat::Cold));
+    body.Ceiling->SetMaterial(0, MaterialOf(look == RoomHighlight::Plain ? RoomMaterial::Ceiling : FLOORS[look]));
+    body.Walls->SetMaterial(0, MaterialOf(!m_shown.Heat      ? RoomMaterial::Blank
+                                          : body.Room.Heated ? RoomMaterial::Warm
+                                                             : RoomMaterial::Cold));
     if (body.Heaters) body.Heaters->Host().Active = m_shown.Heat;
 
     if (const auto chosen = body.Room.Find(m_shown.Element.Raw())) {
@@ -270,25 +275,25 @@ void HouseView::DressRoom(const Raum& room, const Body& body) {
 }
 
 // Colours the heaters of a room by their distance from the heat generator, and shows the distance above each.
-void HouseView::DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels) {
+void HouseView::UpdateHeaters(const Body& body, std::vector<WorldLabels::Label>& labels) {
     int heater = 0;
     for (const SeenElement& element : body.Room.Elements) {
-        if (element.Kind != Seen::Heizung) continue;
-        Coat coat = Coat::Heater;
-        if (const auto distance = m_distances.find(*element.Who->UUID); distance != m_distances.end()) {
+        if (element.Layer != Seen::Heizung) continue;
+        RoomMaterial material = RoomMaterial::Heater;
+        if (const auto distance = m_distances.find(*element.Source->UUID); distance != m_distances.end()) {
             const float away = distance->second;
-            coat = away <= m_longest / 3      ? Coat::HeaterNear
-                   : away < 2 * m_longest / 3 ? Coat::HeaterMiddle
-                                              : Coat::HeaterFar;
+            material = away <= m_longest / 3      ? RoomMaterial::HeaterNear
+                       : away < 2 * m_longest / 3 ? RoomMaterial::HeaterMiddle
+                                                  : RoomMaterial::HeaterFar;
             const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
             labels.push_back({body.Whole->LocalPosition() + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
-                              Numbers::DoubleToString(std::trunc(away * 100) / 100, "0.## m"), element.Who});
+                              Numbers::DoubleToString(std::trunc(away * 100) / 100, "0.## m"), element.Source});
         }
-        body.Heaters->SetMaterial(heater++, MaterialOf(coat));
+        body.Heaters->SetMaterial(heater++, MaterialOf(material));
     }
 }
 
-Picked HouseView::Meet(const Ray& ray, Layers kinds) {
+Picked HouseView::PickNearest(const Ray& ray, Layers kinds) {
     const Ref<Camera> camera = Camera::Main();
     const Layers seen = camera ? *camera->Layers : Layers::All();
     if (camera && kinds.Has(Seen::Heizung))
@@ -298,42 +303,43 @@ Picked HouseView::Meet(const Ray& ray, Layers kinds) {
         if (!body.Whole || !body.Whole->Active) continue;
         const Ray inside{ray.Origin - body.Whole->LocalPosition(), ray.Direction};
         const Box whole = RoomShapes::BoxOf(body.Room);
-        if (!inside.Enters(whole)) continue;
+        if (!inside.HitDistance(whole)) continue;
         for (const SeenElement& element : body.Room.Elements) {
-            if (!element.Here || !kinds.Has(element.Kind) || !seen.Has(element.Kind)) continue;
+            if (!element.InOwnRoom || !kinds.Has(element.Layer) || !seen.Has(element.Layer)) continue;
             Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
-            if (element.Floor) box.Half = glm::max(box.Half, vec3(FOR_FINGER, 0, FOR_FINGER));
-            thing.Take(element.Who, inside.Enters(box));
+            if (element.IsFloorHeating) box.Half = glm::max(box.Half, vec3(FOR_FINGER, 0, FOR_FINGER));
+            thing.Consider(element.Source, inside.HitDistance(box));
         }
 
         for (const auto& [layer, height] : {std::pair(Seen::Raum, whole.Min().y), {Seen::Decke, whole.Max().y}}) {
             const float away = (height - inside.Origin.y) / inside.Direction.y;
             const vec3 at = inside.At(away);
             if (kinds.Has(Seen::Raum) && seen.Has(layer) && away > 0 && body.Room.Contains({at.x, at.z}))
-                room.Take(body.Room.Who, away);
+                room.Consider(body.Room.Source, away);
         }
         if (!seen.Has(Seen::Wand) || !(kinds.Has(Seen::Wand) || kinds.Has(Seen::Raum))) continue;
         for (std::size_t i = 0; i < body.Room.Walls.size(); ++i) {
             const SeenWall& wall = body.Room.Walls[i];
-            const auto away = inside.Enters(
+            const auto away = inside.HitDistance(
                 RoomShapes::BoxOf(wall, {Seen::Wand, i, wall.Low, wall.High, whole.Min().y, whole.Max().y}));
             if (!away) continue;
             const vec3 at = inside.At(*away);
             const float along = wall.From({at.x, at.z}).x;
             const bool hole = std::ranges::any_of(body.Room.Elements, [&](const SeenElement& element) {
-                return element.Wall == i && element.Kind != Seen::Heizung && element.Low < along &&
+                return element.Wall == i && element.Layer != Seen::Heizung && element.Low < along &&
                        along < element.High && element.Bottom < at.y && at.y < element.Top;
             });
             // Of two walls on one line, the one whose room is on the side of the camera takes precedence.
-            const bool behind = (wall.AlongX ? ray.Direction.z : ray.Direction.x) * wall.Into > 0;
-            if (!hole) room.Take(kinds.Has(Seen::Wand) ? wall.Who : body.Room.Who, *away + (behind ? 0.01f : 0));
+            const bool behind = (wall.AlongX ? ray.Direction.z : ray.Direction.x) * wall.InwardSign > 0;
+            if (!hole)
+                room.Consider(kinds.Has(Seen::Wand) ? wall.Source : body.Room.Source, *away + (behind ? 0.01f : 0));
         }
     }
     if (kinds.Has(Seen::Waermeerzeuger) && seen.Has(Seen::Heizung) && m_boiler->Host().Active)
-        thing.Take(&m_shown.House->Waermeerzeuger(), ray.Enters(m_boiler->WorldBox()));
+        thing.Consider(&m_shown.House->Waermeerzeuger(), ray.HitDistance(m_boiler->WorldBox()));
     // Elements behind a transparent wall can be picked.
-    const Nearest& met = thing.Who && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
-    return met.Who ? Picked{met.Who, ray.At(met.Away)} : Picked();
+    const Nearest& met = thing.HitRecord && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
+    return met.HitRecord ? Picked{met.HitRecord, ray.At(met.Away)} : Picked();
 }
 
 void HouseView::Describe(Kind& kind) { kind.Property("labels", &HouseView::Labels); }

@@ -8,8 +8,8 @@ class Camera;
 class Light;
 
 // The house in 3D, with its pipes, and with heaters coloured by their distance from the heat generator. Follows all
-// changes of the house while its object is active. Each kind of thing has a layer of its own (`Seen`), so that the
-// camera can leave it out.
+// changes of the house while its object is active. Each kind of thing is on a layer (`Seen`), so that the camera
+// can leave it out.
 class HouseView : public GenericSingleton<HouseView> {
 public:
     struct Shown {
@@ -18,15 +18,15 @@ public:
         bool Transparent = true;    // whether walls, floors and ceilings are transparent
         bool Heat = true;           // whether to show heaters, and to colour heated rooms
         Ref<Record> Element;        // the chosen record
-        std::function<RoomLook(const Raum&)> Look;
+        std::function<RoomHighlight(const Raum&)> Highlight;
     };
-    // To be called again when a value has changed, or when `Look` would return something else.
+    // To be called again when a value has changed, or when `Highlight` would return something else.
     void Show(const Shown& shown);
-    void MeasureAnew();  // resets the longest distance seen so far, by which heaters are coloured
+    void ResetLongestDistance();  // resets the longest distance seen so far, by which heaters are coloured
 
     Ref<Object> Labels;  // UI area for the labels, behind all controls
 
-    Picked Meet(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
+    Picked PickNearest(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -45,31 +45,31 @@ private:
     };
     void Forget();
     void Changed(const Changes& changes);
-    void HasChanged(int storey, const SeenRoom& room);
+    void MarkChanged(int storey, const SeenRoom& room);
     void Read();
     void Build(Body& body, const std::vector<const SeenRoom*>& storey);
     std::optional<Vector3d> BoilerAt() const;
     void LayPipes();
-    void Dress();
+    void UpdateAppearance();
     void Flow(const Camera& camera);
-    void DressPlant(std::vector<WorldLabels::Label>& labels);
-    void DressRoom(const Raum& room, const Body& body);
-    void DressHeaters(const Body& body, std::vector<WorldLabels::Label>& labels);
+    void UpdatePlant(std::vector<WorldLabels::Label>& labels);
+    void UpdateRoomAppearance(const Raum& room, const Body& body);
+    void UpdateHeaters(const Body& body, std::vector<WorldLabels::Label>& labels);
     Ref<Mesh> AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape);
 
     Shown m_shown;
     bool m_isOld = true, m_pipesOld = true, m_looksOld = true;
     std::unordered_map<const Raum*, Body> m_bodies;
-    struct Place {
+    struct ChangedArea {
         int Storey;
         vec2 Low, High;
     };
-    std::vector<Place> m_changed;  // areas where rooms were changed, deleted or added
+    std::vector<ChangedArea> m_changed;  // areas where rooms were changed, deleted or added
     std::optional<Vector3d> m_boilerAt;
 
-    std::optional<PipeShapes> m_pipeShapes;       // empty without a heat generator
+    std::optional<PipeShapes> m_pipeShapes;       // empty without a boiler room
     std::unordered_map<Guid, float> m_distances;  // length of the pipes from heat generator to heater, in metres
-    float m_longest = 0;                          // longest distance since `MeasureAnew`
+    float m_longest = 0;                          // longest distance since `ResetLongestDistance`
     Ref<Mesh> m_pipes, m_boiler, m_mark;
     double m_touched = 0;  // time of the last input, in seconds
     Ref<Light> m_light;

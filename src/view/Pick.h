@@ -3,7 +3,8 @@
 #include "data/Record.h"
 #include "engine/world/Layers.h"
 
-// The kinds of things in a captured house. Each has a layer of its own, so that a camera can leave it out.
+// The kinds of things in a captured house, and their layers, so that a camera can leave a kind out. The heat generator
+// is drawn on the layer of the heaters.
 namespace Seen {
 constexpr int Raum = 20, Wand = 21, Decke = 22, Fenster = 23, Tuer = 24, Heizung = 25, Waermeerzeuger = 26,
               Leitung = 27, Beschriftung = 28;
@@ -11,13 +12,13 @@ constexpr int Raum = 20, Wand = 21, Decke = 22, Fenster = 23, Tuer = 24, Heizung
 
 // The result of a hit test: the record, and the point where the ray has hit it.
 struct Picked {
-    Record* What = nullptr;  // null: nothing was hit
+    Record* HitRecord = nullptr;  // null: nothing was hit
     vec3 Point{0};
 
-    explicit operator bool() const { return What; }
+    explicit operator bool() const { return HitRecord; }
     template <class R>
     R* As() const {
-        return dynamic_cast<R*>(What);
+        return dynamic_cast<R*>(HitRecord);
     }
 };
 
@@ -25,6 +26,6 @@ struct Picked {
 //
 //     Pick(camera->Ray(pixel), Only(Seen::Raum, Seen::Tuer)).As<Tuer>()
 //
-// On the plan, a symbol has a touch area of 44 canvas units, or less in a narrow room. Symbols take precedence over
-// walls, walls over rooms, and walls of the chosen room over other walls.
+// On the plan, the touch area of a symbol is at least 44 canvas units wide and high, except in a narrow room. Symbols
+// take precedence over walls, walls over rooms, and walls of the chosen room over other walls.
 Picked Pick(const Ray& ray, Layers kinds);

@@ -17,7 +17,7 @@ int StoreyAt(float height) { return int(std::floor((height - FLOOR + LYING) / ST
 float LevelOf(int storey) { return float(storey - 1) * STOREY + FLOOR; }
 
 struct Pipe {
-    Coat Kind;
+    RoomMaterial Kind;
     vec3 Low, High;
     vec3 Flow;  // the direction of the water
 };
@@ -63,7 +63,7 @@ vec3 PipeShapes::Inside(vec3 point, bool back) const {
         for (const SeenWall& wall : storey.Walls) {
             const vec2 place = wall.From({point.x, point.z});
             if (place.x < wall.Low - 0.01f || place.x > wall.High + 0.01f || std::abs(place.y) > NEAR) continue;
-            (wall.AlongX ? inside.z : inside.x) = wall.Line + (SUPPLY + aside) * wall.Into;
+            (wall.AlongX ? inside.z : inside.x) = wall.Line + (SUPPLY + aside) * wall.InwardSign;
         }
     }
     return inside;
@@ -72,7 +72,7 @@ vec3 PipeShapes::Inside(vec3 point, bool back) const {
 std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
     std::vector<Pipe> pipes;
     // Adds a pipe along the axis. If its ends are at different walls, short pipes along the other axes connect them.
-    const auto lay = [&](Coat kind, int axis, vec3 from, vec3 to) {
+    const auto lay = [&](RoomMaterial kind, int axis, vec3 from, vec3 to) {
         for (const int next : {axis, (axis + 1) % 3, (axis + 2) % 3}) {
             const vec3 start = from;
             from[next] = to[next];
@@ -84,13 +84,14 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                 if (low.y >= high.y) continue;
             }
             vec3 flow(0);
-            flow[next] = (to[next] > start[next]) == (kind == Coat::Supply) ? 1 : -1;  // return: towards the boiler
+            flow[next] =
+                (to[next] > start[next]) == (kind == RoomMaterial::Supply) ? 1 : -1;  // return: towards the boiler
             pipes.push_back({kind, low, high, flow});
         }
     };
     for (const DoublePipe& pipe : m_pipes)
         for (const bool back : {false, true}) {
-            const Coat kind = back ? Coat::Return : Coat::Supply;
+            const RoomMaterial kind = back ? RoomMaterial::Return : RoomMaterial::Supply;
             const vec3 from = pipe.Start.ToVector3(), to = pipe.Ende.ToVector3();
             if (from.x != to.x || from.z != to.z) {
                 lay(kind, from.x != to.x ? 0 : 2, Inside(from, back), Inside(to, back));
@@ -103,9 +104,9 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
                     Inside({from.x, LevelOf(each + step), from.z}, back));
         }
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
-    Pieces pieces;
+    ShapeBuilder pieces;
     for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
-    std::shared_ptr<Shape> shape = pieces.Take();
+    std::shared_ptr<Shape> shape = pieces.Build();
     for (std::size_t i = 0; i < shape->Vertices.size(); ++i) {  // all boxes have the same number of vertices
         const Pipe& pipe = pipes[i * pipes.size() / shape->Vertices.size()];
         shape->TexCoords[i] = {glm::dot(shape->Vertices[i], pipe.Flow), 0};

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "plan/PipeHelper.h"
-#include "view/Pieces.h"
 #include "view/SeenRoom.h"
+#include "view/ShapeBuilder.h"
 
 // The 3D shapes of the pipes in a house: on the floor along the inner faces of the outer walls, supply and return side
 // by side. `VerlegeLeitungen` returns both as one line on the outer faces, which is moved inwards here.

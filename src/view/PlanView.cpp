@@ -37,10 +37,10 @@ void PlanView::OnCreate() {
         return part;
     };
     m_drawing = add("Drawing")->Add<Mesh>();
-    m_drawing->CastsShadow = m_drawing->TakesShadow = false;
+    m_drawing->CastsShadow = m_drawing->ReceivesShadow = false;
     m_boiler = add("Waermeerzeuger")->Add<Sprite3D>();
     m_boiler->Sprite = Load<Sprite>("heating");
-    m_boiler->Color = MaterialOf(Coat::Leaf)->Color;
+    m_boiler->Color = MaterialOf(RoomMaterial::Leaf)->Color;
     m_boiler->Host().SetLocalAngles({90, 0, 0});
     m_boiler->Host().SetLocalScale(vec3(2 * HALF_BOILER / m_boiler->WorldBox().Size().x));
     Transaction::OnCommit.Add(this, &PlanView::Changed);
@@ -50,8 +50,8 @@ void PlanView::Show(const Shown& shown) {
     if (!m_shown.House || shown.House != m_shown.House) m_rooms.clear();
     if (shown.Sliding != m_shown.Sliding)
         for (const auto& sliding : {shown.Sliding, m_shown.Sliding})
-            std::erase_if(m_rooms,
-                          [&](const auto& known) { return sliding.Who && known.second.Has(sliding.Who.Raw()); });
+            std::erase_if(
+                m_rooms, [&](const auto& known) { return sliding.Element && known.second.Has(sliding.Element.Raw()); });
     m_shown = shown;
     m_isOld = true;
 }
@@ -68,7 +68,7 @@ void PlanView::ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom
 }
 
 void PlanView::Changed(const Changes& changes) {
-    for (Raum* room : changes.Touched<Raum>()) m_rooms.erase(room);
+    for (Raum* room : changes.AffectedRecords<Raum>()) m_rooms.erase(room);
     m_isOld = true;
 }
 
@@ -84,8 +84,8 @@ void PlanView::OnLateFrame() {
 
 const SeenRoom& PlanView::Read(const Raum& room) {
     const auto [known, isNew] = m_rooms.try_emplace(&room, room);
-    if (const auto& sliding = m_shown.Sliding; isNew && sliding.Who)
-        known->second.Slide(sliding.Who.Raw(), float(sliding.Along));
+    if (const auto& sliding = m_shown.Sliding; isNew && sliding.Element)
+        known->second.Slide(sliding.Element.Raw(), float(sliding.Along));
     return known->second;
 }
 
@@ -96,8 +96,8 @@ void PlanView::ForRooms(int storey, Work work) {
     for (const Raum& room : shown->Raeume) work(Read(room));
 }
 
-RoomLook PlanView::LookOf(const SeenRoom& room) const {
-    return m_shown.Look ? m_shown.Look(*room.Who) : RoomLook::Plain;
+RoomHighlight PlanView::HighlightOf(const SeenRoom& room) const {
+    return m_shown.Highlight ? m_shown.Highlight(*room.Source) : RoomHighlight::Plain;
 }
 
 void PlanView::Draw() {
@@ -106,13 +106,13 @@ void PlanView::Draw() {
     if (m_showsBelow) ForRooms(m_shown.Storey - 1, [&](const SeenRoom& room) { drawing.AddShadow(room); });
     drawing.AddTiles(m_tiles);
     ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
-        const RoomLook look = LookOf(room);
-        const bool furnished = m_shown.Furnishes && look == RoomLook::Chosen;
-        drawing.AddRoom(room, look, m_shown.Symbols, furnished ? Coat::WallToFurnish : Coat::PlanWall);
+        const RoomHighlight look = HighlightOf(room);
+        const bool furnished = m_shown.Furnishes && look == RoomHighlight::Chosen;
+        drawing.AddRoom(room, look, m_shown.Symbols, furnished ? RoomMaterial::WallToFurnish : RoomMaterial::PlanWall);
         if (const auto chosen = room.Find(m_shown.Element.Raw())) drawing.AddFrame(room, *chosen);
     });
-    for (const SeenRoom& room : m_drawn) drawing.AddRoom(room, RoomLook::Chosen, false);
-    m_drawing->Shape = drawing.Take();
+    for (const SeenRoom& room : m_drawn) drawing.AddRoom(room, RoomHighlight::Chosen, false);
+    m_drawing->Shape = drawing.Build();
     m_drawing->SetMaterials(m_drawing->Shape->get()->Materials);
 
     const auto boiler = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
@@ -137,9 +137,9 @@ std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
         if (!m_shown.Symbols) return;
         for (const SeenElement& element : room.Elements) {
             const SeenWall& wall = room.Walls[element.Wall];
-            if (element.Kind == Seen::Heizung)
+            if (element.Layer == Seen::Heizung)
                 lines.push_back(PlanDrawing::Symbol(room, element));
-            else if (element.Kind == Seen::Tuer && element.Here)
+            else if (element.Layer == Seen::Tuer && element.InOwnRoom)
                 lines.push_back(Between(wall.At(element.Low, 0), wall.At(element.High, element.High - element.Low)));
         }
     });
@@ -155,7 +155,7 @@ std::optional<vec3> PlanView::Hint() const {
     return std::nullopt;
 }
 
-Picked PlanView::Meet(const Ray& ray, Layers kinds) {
+Picked PlanView::PickNearest(const Ray& ray, Layers kinds) {
     const vec3 foot = ray.At(-ray.Origin.y / ray.Direction.y);
     const vec2 point(foot.x, foot.z);
     float finger = FINGER * m_unit;
@@ -171,26 +171,26 @@ Picked PlanView::Meet(const Ray& ray, Layers kinds) {
     ForRooms(m_shown.Storey, [&](const SeenRoom& seen) {
         if (m_shown.Symbols)
             for (const SeenElement& element : seen.Elements) {
-                if (!element.Here || !kinds.Has(element.Kind)) continue;
-                symbol.Take(element.Who, Distance(point, PlanDrawing::Symbol(seen, element), finger));
-                if (element.Kind == Seen::Tuer)  // the leaf is in the room, which needs space for touches as well
-                    symbol.Take(element.Who, Distance(point, PlanDrawing::Leaf(seen, element), finger / 2));
+                if (!element.InOwnRoom || !kinds.Has(element.Layer)) continue;
+                symbol.Consider(element.Source, Distance(point, PlanDrawing::Symbol(seen, element), finger));
+                if (element.Layer == Seen::Tuer)  // the leaf is in the room, which needs space for touches as well
+                    symbol.Consider(element.Source, Distance(point, PlanDrawing::Leaf(seen, element), finger / 2));
             }
         // Walls of the chosen room take precedence, unless the point is far behind them, where walls of neighbouring
         // rooms are meant. Of two walls on one line, the one whose room contains the point takes precedence.
-        const bool chosen = LookOf(seen) == RoomLook::Chosen;
+        const bool chosen = HighlightOf(seen) == RoomHighlight::Chosen;
         for (const SeenWall& each : seen.Walls) {
             const vec2 place = each.From(point);
             const bool first = chosen && -HALF_TOUCH <= place.y;
             if (kinds.Has(Seen::Wand) && each.Low <= place.x && place.x <= each.High && -outside <= place.y &&
                 place.y <= inside)
-                wall.Take(each.Who, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (first ? 1.0f : 0));
+                wall.Consider(each.Source, std::abs(place.y) + (place.y < 0 ? 0.01f : 0) - (first ? 1.0f : 0));
         }
-        if (kinds.Has(Seen::Raum) && seen.Contains(point)) room.Take(seen.Who, 0.0f);
+        if (kinds.Has(Seen::Raum) && seen.Contains(point)) room.Consider(seen.Source, 0.0f);
     });
     if (const auto boiler = Boiler(); boiler && kinds.Has(Seen::Waermeerzeuger))
-        symbol.Take(&m_shown.House->Waermeerzeuger(), Distance(point, *boiler, finger));
+        symbol.Consider(&m_shown.House->Waermeerzeuger(), Distance(point, *boiler, finger));
     for (const Nearest& nearest : {symbol, wall, room})
-        if (nearest.Who) return {nearest.Who, foot};
+        if (nearest.HitRecord) return {nearest.HitRecord, foot};
     return {};
 }

@@ -24,13 +24,13 @@ public:
         int Storey = 1;
         bool Symbols = false;  // whether to draw door leaves and heaters; only then elements can be picked
         Ref<Record> Element;   // the chosen window, door, heater or wall, which gets a frame
-        std::function<RoomLook(const Raum&)> Look;  // highlighting of a room; empty: none is highlighted
+        std::function<RoomHighlight(const Raum&)> Highlight;  // highlighting of a room; empty: none is highlighted
         SlidingElement Sliding = {};
         bool Furnishes = false;  // whether the walls of the chosen room are red, as the user places elements there
     };
-    // To be called again when a value has changed, or when `Look` would return something else.
+    // To be called again when a value has changed, or when `Highlight` would return something else.
     void Show(const Shown& shown);
-    void ShowBelow(bool shown);  // whether to draw the storey below; not for saved pictures
+    void ShowBelow(bool shown);  // whether to draw the storey below; false for the project's preview
 
     // Shows the tiles on which the user can draw, and the rooms that the current gesture has drawn so far.
     void ShowTiles(std::vector<PlanRect> tiles, const std::vector<PlanRoom>& drawn = {});
@@ -42,7 +42,7 @@ public:
 
     std::optional<vec3> Hint() const;  // middle of the upper edge of the chosen element's frame
 
-    Picked Meet(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
+    Picked PickNearest(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
 
     void OnCreate() override;
     void OnLateFrame() override;
@@ -53,7 +53,7 @@ private:
     template <class Work>
     void ForRooms(int storey, Work work);
     void Draw();
-    RoomLook LookOf(const SeenRoom& room) const;
+    RoomHighlight HighlightOf(const SeenRoom& room) const;
     std::optional<Area> Boiler() const;  // area of the boiler symbol, if the boiler is on this storey
 
     Shown m_shown;

@@ -7,9 +7,9 @@
 
 namespace {
 
-constexpr float HALF = 0.05f;  // half the thickness of a wall
-const float BOTTOM = float(Wand::BOTTOM), TOP = float(Wand::BOTTOM + Wand::HEIGHT);
-const float SLAB = float(STOREY_HEIGHT - Wand::HEIGHT);  // thickness of the floor slab
+const float HALF = float(HALF_WALL_THICKNESS);
+const float BOTTOM = float(FLOOR_HEIGHT), TOP = float(FLOOR_HEIGHT + WALL_HEIGHT);
+const float SLAB = float(STOREY_HEIGHT - WALL_HEIGHT);  // thickness of the floor slab
 
 vec3 At(const SeenWall& wall, float along, float into, float height) {
     const vec2 point = wall.At(along, into);
@@ -18,17 +18,17 @@ vec3 At(const SeenWall& wall, float along, float into, float height) {
 
 // Adds a rectangle between two opposite corners. All points, and the normal `front`, are in wall coordinates: along the
 // wall, into the room, and height.
-void AddSide(Pieces& pieces, Coat coat, const SeenWall& wall, vec3 from, vec3 to, vec3 front) {
+void AddSide(ShapeBuilder& pieces, RoomMaterial material, const SeenWall& wall, vec3 from, vec3 to, vec3 front) {
     const auto at = [&](vec3 point) { return At(wall, point.x, point.y, point.z); };
     const vec3 turned = at(front) - at(vec3(0));
     // `corner` is next to `from`; the last corner lies opposite to `corner`.
     const vec3 corner = front.z != 0 ? vec3(from.x, to.y, from.z) : vec3(from.x, from.y, to.z);
-    pieces.Add(coat, turned, at(from), at(corner), at(to), at(from + to - corner));
+    pieces.Add(material, turned, at(from), at(corner), at(to), at(from + to - corner));
 }
 
-void AddLying(Pieces& pieces, Coat coat, const Area& area, float height) {
+void AddLying(ShapeBuilder& pieces, RoomMaterial material, const Area& area, float height) {
     const vec2 low = area.Low, high = area.High();
-    pieces.Add(coat, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
+    pieces.Add(material, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
                {high.x, height, low.y});
 }
 
@@ -45,9 +45,10 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             continue;
         for (std::size_t i = 0; i < count; ++i)
             for (const SeenWall& wall = room.Walls[i]; const SeenWall& behind : other->Walls) {
-                constexpr float WIDEST = 2.1f * HALF;  // a wall thickness, with tolerance for rounding errors
-                const float gap = (wall.Line - behind.Line) * wall.Into;
-                if (behind.AlongX != wall.AlongX || behind.Into == wall.Into || gap < 0 || gap > WIDEST) continue;
+                const float WIDEST = 2.1f * HALF;  // a wall thickness, with tolerance for rounding errors
+                const float gap = (wall.Line - behind.Line) * wall.InwardSign;
+                if (behind.AlongX != wall.AlongX || behind.InwardSign == wall.InwardSign || gap < 0 || gap > WIDEST)
+                    continue;
                 const float from = std::max(wall.Low, behind.Low), to = std::min(wall.High, behind.High);
                 if (to - from > 3 * HALF) shared[i].push_back({from, to, -gap / 2, true});
             }
@@ -64,8 +65,8 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             const auto behind = std::ranges::find_if(
                 shared[next], [&](const Piece& part) { return part.From <= wall.Line && wall.Line <= part.To; });
             band.Middle[end] = corner.Line;
-            band.Inner[end] = corner.Line + corner.Into * HALF;
-            outer[end] = corner.Line + corner.Into * (behind == shared[next].end() ? -HALF : behind->Outer);
+            band.Inner[end] = corner.Line + corner.InwardSign * HALF;
+            outer[end] = corner.Line + corner.InwardSign * (behind == shared[next].end() ? -HALF : behind->Outer);
         }
         // Beside a corner, the wall of the room behind may begin a little later. The short piece in between continues
         // the outer face of the shared piece, but is visible.
@@ -83,20 +84,20 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
         }
 
         for (const SeenElement& element : room.Elements)
-            if (element.Wall == i && element.Kind != Seen::Heizung) band.Holes.push_back(&element);
+            if (element.Wall == i && element.Layer != Seen::Heizung) band.Holes.push_back(&element);
         std::ranges::sort(band.Holes, {}, &SeenElement::Low);
     }
 }
 
 std::shared_ptr<Shape> RoomShapes::Walls() const {
-    const Coat coat = m_room.Heated ? Coat::Warm : Coat::Cold;
-    Pieces pieces;
+    const RoomMaterial material = m_room.Heated ? RoomMaterial::Warm : RoomMaterial::Cold;
+    ShapeBuilder pieces;
     // Adds one face of a wall, with holes for windows and doors.
     const auto addFace = [&](const Band& band, float from, float to, float into) {
         const vec3 front(0, into > 0 ? 1 : -1, 0);
         const auto add = [&](float low, float high, float bottom, float top) {
             if (high > low && top > bottom)
-                AddSide(pieces, coat, *band.Wall, {low, into, bottom}, {high, into, top}, front);
+                AddSide(pieces, material, *band.Wall, {low, into, bottom}, {high, into, top}, front);
         };
         for (const SeenElement* hole : band.Holes) {
             const float low = std::max(hole->Low, from), high = std::min(hole->High, to);
@@ -116,7 +117,7 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
                 std::ranges::find_if(band.Pieces, [&](const Piece& piece) { return hole->Middle() < piece.To; });
             const float outer = piece == band.Pieces.end() ? -HALF : piece->Outer;
             const auto add = [&](vec3 from, vec3 to, vec3 front) {
-                AddSide(pieces, coat, *band.Wall, from, to, front);
+                AddSide(pieces, material, *band.Wall, from, to, front);
             };
             const float low = hole->Low, high = hole->High, bottom = std::max(hole->Bottom, BOTTOM), top = hole->Top;
             add({low, outer, bottom}, {low, HALF, top}, {1, 0, 0});
@@ -127,58 +128,62 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
             if (!piece.IsShared) addFace(band, piece.From, piece.To, piece.Outer);
-    AddEdges(pieces, coat, TOP, HALF, &Band::Inner);
-    return pieces.Take();
+    AddEdges(pieces, material, TOP, HALF, &Band::Inner);
+    return pieces.Build();
 }
 
 // Adds a horizontal plate for the whole room, up to the outer faces of its walls.
-void RoomShapes::AddPlate(Pieces& pieces, Coat coat, float height) const {
-    for (const Area& part : m_room.Floor) AddLying(pieces, coat, part, height);
-    AddEdges(pieces, coat, height, 0, &Band::Middle);
+void RoomShapes::AddPlate(ShapeBuilder& pieces, RoomMaterial material, float height) const {
+    for (const Area& part : m_room.Floor) AddLying(pieces, material, part, height);
+    AddEdges(pieces, material, height, 0, &Band::Middle);
 }
 
-// Adds the top of the walls, from their outer faces to a line at the distance `into` from the centre line. `ends` are
-// the ends of that line at the next walls.
-void RoomShapes::AddEdges(Pieces& pieces, Coat coat, float height, float into, vec2 Band::*ends) const {
+// Adds horizontal faces along the walls, from their outer faces to a line at the distance `into` from the centre line.
+// `ends` are the ends of that line at the next walls.
+void RoomShapes::AddEdges(ShapeBuilder& pieces, RoomMaterial material, float height, float into,
+                          vec2 Band::*ends) const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces) {
             if (piece.Outer == into) continue;
             const float from = &piece == &band.Pieces.front() ? std::min((band.*ends)[0], piece.To) : piece.From;
             const float to = &piece == &band.Pieces.back() ? std::max((band.*ends)[1], piece.From) : piece.To;
-            pieces.Add(coat, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, height),
+            pieces.Add(material, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, height),
                        At(*band.Wall, from, into, height), At(*band.Wall, to, into, height),
                        At(*band.Wall, piece.To, piece.Outer, height));
         }
 }
 
-std::shared_ptr<Shape> RoomShapes::Floor(Coat coat) const {
-    Pieces pieces;
-    AddPlate(pieces, coat, BOTTOM);
+std::shared_ptr<Shape> RoomShapes::Floor(RoomMaterial material) const {
+    ShapeBuilder pieces;
+    AddPlate(pieces, material, BOTTOM);
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
             if (!piece.IsShared)
-                AddSide(pieces, coat, *band.Wall, {piece.From, piece.Outer, BOTTOM - SLAB},
+                AddSide(pieces, material, *band.Wall, {piece.From, piece.Outer, BOTTOM - SLAB},
                         {piece.To, piece.Outer, BOTTOM}, {0, -1, 0});
-    return pieces.Take();
+    return pieces.Build();
 }
 
-std::shared_ptr<Shape> RoomShapes::Ceiling(Coat coat) const {
-    Pieces pieces;
-    AddPlate(pieces, coat, TOP + 0.01f);
-    return pieces.Take();
+std::shared_ptr<Shape> RoomShapes::Ceiling(RoomMaterial material) const {
+    ShapeBuilder pieces;
+    AddPlate(pieces, material, TOP + 0.01f);
+    return pieces.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Windows() const {
     constexpr float BAR = 0.05f, DEEP = 0.03f;
-    Pieces pieces;
+    ShapeBuilder pieces;
     for (const SeenElement& window : m_room.Elements) {
-        if (window.Kind != Seen::Fenster || !window.Here) continue;
+        if (window.Layer != Seen::Fenster || !window.InOwnRoom) continue;
         const SeenWall& wall = m_room.Walls[window.Wall];
         const auto [low, high, bottom, top] = std::tuple(window.Low, window.High, window.Bottom, window.Top);
         for (const float front : {-1.0f, 1.0f})
-            AddSide(pieces, Coat::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR}, {0, front, 0});
+            AddSide(pieces, RoomMaterial::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR},
+                    {0, front, 0});
         // Only those sides of the frame are built that the wall does not hide.
-        const auto add = [&](vec3 from, vec3 to, vec3 front) { AddSide(pieces, Coat::Sash, wall, from, to, front); };
+        const auto add = [&](vec3 from, vec3 to, vec3 front) {
+            AddSide(pieces, RoomMaterial::Sash, wall, from, to, front);
+        };
         const float foot = bottom + BAR, head = top - BAR;
         const auto post = [&](float from, float to) {
             for (const float side : {-1.0f, 1.0f})
@@ -196,38 +201,38 @@ std::shared_ptr<Shape> RoomShapes::Windows() const {
         const float middle = window.Middle();
         if (high - low > 1.1f) post(middle - BAR / 2, middle + BAR / 2);  // wide windows have two casements
     }
-    return pieces.Take();
+    return pieces.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Doors() const {
     constexpr float DEEP = 0.025f;
-    Pieces pieces;
+    ShapeBuilder pieces;
     for (const SeenElement& door : m_room.Elements) {
-        if (door.Kind != Seen::Tuer || !door.Here) continue;
+        if (door.Layer != Seen::Tuer || !door.InOwnRoom) continue;
         // The wall hides the narrow sides of a door, except the top of a door that is as high as the wall.
         const auto add = [&](vec3 from, vec3 to, vec3 front) {
-            AddSide(pieces, Coat::Door, m_room.Walls[door.Wall], from, to, front);
+            AddSide(pieces, RoomMaterial::Door, m_room.Walls[door.Wall], from, to, front);
         };
         for (const float side : {-1.0f, 1.0f})
             add({door.Low, side * DEEP, door.Bottom}, {door.High, side * DEEP, door.Top}, {0, side, 0});
         if (door.Top >= TOP) add({door.Low, -DEEP, door.Top}, {door.High, DEEP, door.Top}, {0, 0, 1});
     }
-    return pieces.Take();
+    return pieces.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Heaters() const {
-    Pieces pieces;
+    ShapeBuilder pieces;
     bool loops = false;
     for (const SeenElement& heater : m_room.Elements) {
-        if (heater.Kind != Seen::Heizung) continue;
+        if (heater.Layer != Seen::Heizung) continue;
         const Box box = BoxOf(m_room.Walls[heater.Wall], heater);
         pieces.NewPart();
-        pieces.AddBox(Coat::Heater, box.Min(), box.Max());
-        loops |= heater.Floor;
+        pieces.AddBox(RoomMaterial::Heater, box.Min(), box.Max());
+        loops |= heater.IsFloorHeating;
     }
     if (loops)
-        for (const Area& part : m_room.Floor) AddLying(pieces, Coat::FloorHeating, part, BOTTOM + 0.01f);
-    return pieces.Take();
+        for (const Area& part : m_room.Floor) AddLying(pieces, RoomMaterial::FloorHeating, part, BOTTOM + 0.01f);
+    return pieces.Build();
 }
 
 Box RoomShapes::BoxOf(const SeenRoom& room) {
@@ -235,7 +240,7 @@ Box RoomShapes::BoxOf(const SeenRoom& room) {
 }
 
 Box RoomShapes::BoxOf(const SeenWall& wall, const SeenElement& element) {
-    const bool heater = element.Kind == Seen::Heizung;
+    const bool heater = element.Layer == Seen::Heizung;
     const vec3 a = At(wall, element.Low, heater ? HALF : -HALF, element.Bottom);
     const vec3 b = At(wall, element.High, heater ? 3 * HALF : HALF, element.Top);
     return Box::Between(glm::min(a, b), glm::max(a, b));

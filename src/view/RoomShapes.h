@@ -1,7 +1,7 @@
 #pragma once
 
-#include "view/Pieces.h"
 #include "view/SeenRoom.h"
+#include "view/ShapeBuilder.h"
 
 // Builds the 3D shapes of a room, one for each kind of thing. Walls have holes for windows and doors. Of a wall between
 // two rooms, each room builds its half in its own colour: no two faces coincide, and light passes the wall once.
@@ -10,8 +10,8 @@ public:
     // `others` are the rooms of the same storey, or at least those that touch the room.
     RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others);
 
-    std::shared_ptr<Shape> Floor(Coat coat) const;
-    std::shared_ptr<Shape> Ceiling(Coat coat) const;
+    std::shared_ptr<Shape> Floor(RoomMaterial material) const;
+    std::shared_ptr<Shape> Ceiling(RoomMaterial material) const;
     std::shared_ptr<Shape> Walls() const;
     std::shared_ptr<Shape> Windows() const;
     std::shared_ptr<Shape> Doors() const;
@@ -35,8 +35,8 @@ private:
         std::vector<Piece> Pieces;
         std::vector<const SeenElement*> Holes;  // windows and doors, in their order along the wall
     };
-    void AddPlate(Pieces& pieces, Coat coat, float height) const;
-    void AddEdges(Pieces& pieces, Coat coat, float height, float into, vec2 Band::*ends) const;
+    void AddPlate(ShapeBuilder& pieces, RoomMaterial material, float height) const;
+    void AddEdges(ShapeBuilder& pieces, RoomMaterial material, float height, float into, vec2 Band::*ends) const;
 
     const SeenRoom& m_room;
     std::vector<Band> m_bands;

@@ -13,7 +13,7 @@ Area AreaOf(const PlanRect& rect) {
 
 SeenWall::SeenWall(const PlanWall& wall)
     : AlongX(wall.AlongX()), Forwards(wall.Forwards()), Line(float(wall.Line)), Low(float(wall.Low)),
-      High(float(wall.High)), Into(wall.Upwards() ? -1 : 1) {}
+      High(float(wall.High)), InwardSign(wall.FacesUpOrRight() ? -1 : 1) {}
 
 SeenRoom::SeenRoom(const PlanRoom& room) : Plan(room), Walls(room.Walls.begin(), room.Walls.end()) {
     for (const PlanRect& rect : ::Floor(room)) Floor.push_back(AreaOf(rect));
@@ -28,7 +28,7 @@ SeenRoom::SeenRoom(const PlanRoom& room) : Plan(room), Walls(room.Walls.begin(),
 
 SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
     Heated = room.Beheizt;
-    Who = const_cast<Raum*>(&room);
+    Source = const_cast<Raum*>(&room);
     std::size_t place = 0;
     for (Wand& wall : room.RaumWaende) {
         const auto add = [&](int kind, Element& element, double height) {
@@ -43,15 +43,15 @@ SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
             if (!room.Beheizt) break;  // older files may have heaters in unheated rooms: hidden
             add(Seen::Heizung, heater, double(Heizung::HEIGHT));
             SeenElement& seen = Elements.back();
-            const Stretch inside = Inside(Plan, place);  // a wall may be shorter than its heater
+            const Interval inside = Inside(Plan, place);  // a wall may be shorter than its heater
             seen.Low = std::max(seen.Low, float(inside.Low));
             seen.High = std::min(seen.High, float(inside.High));
-            seen.Floor = heater.IstFussbodenheizung();
-            if (!seen.Floor) continue;
-            seen.Bottom = float(Wand::BOTTOM);  // a flat strip, where the pipes enter the floor
+            seen.IsFloorHeating = heater.IstFussbodenheizung();
+            if (!seen.IsFloorHeating) continue;
+            seen.Bottom = float(FLOOR_HEIGHT);  // a flat strip, where the pipes enter the floor
             seen.Top = seen.Bottom + 0.05f;
         }
-        Walls[place++].Who = &wall;
+        Walls[place++].Source = &wall;
     }
 }
 
@@ -60,23 +60,23 @@ bool SeenRoom::Contains(vec2 point) const {
 }
 
 bool SeenRoom::Has(const Record* element) const {
-    return std::ranges::find(Elements, element, &SeenElement::Who) != Elements.end();
+    return std::ranges::find(Elements, element, &SeenElement::Source) != Elements.end();
 }
 
 std::optional<SeenElement> SeenRoom::Find(const Record* record) const {
     if (!record) return std::nullopt;
     for (const SeenElement& element : Elements)
-        if (element.Who == record && element.Here) return element;
+        if (element.Source == record && element.InOwnRoom) return element;
     for (std::size_t i = 0; i < Walls.size(); ++i)
-        if (Walls[i].Who == record)
+        if (Walls[i].Source == record)
             return SeenElement{
-                Seen::Wand, i, Walls[i].Low, Walls[i].High, float(Wand::BOTTOM), float(Wand::BOTTOM + Wand::HEIGHT)};
+                Seen::Wand, i, Walls[i].Low, Walls[i].High, float(FLOOR_HEIGHT), float(FLOOR_HEIGHT + WALL_HEIGHT)};
     return std::nullopt;
 }
 
 void SeenRoom::Slide(const Record* element, float along) {
     for (SeenElement& one : Elements) {
-        if (one.Who != element) continue;
+        if (one.Source != element) continue;
         const float half = (one.High - one.Low) / 2;
         one.Low = along - half;
         one.High = along + half;
@@ -95,12 +95,12 @@ float SeenRoom::WidthAt(vec2 point) const {
     return std::min(high.x - low.x, high.y - low.y);
 }
 
-bool SeenRoom::StandsLike(const SeenRoom& other) const {
+bool SeenRoom::HasSameLayout(const SeenRoom& other) const {
     const auto heaters = [](const SeenRoom& room) {
         std::vector<std::pair<const Record*, vec2>> places;
         for (const SeenElement& element : room.Elements)
-            if (element.Kind == Seen::Heizung)
-                places.emplace_back(element.Who, room.Walls[element.Wall].At(element.Low, 0));
+            if (element.Layer == Seen::Heizung)
+                places.emplace_back(element.Source, room.Walls[element.Wall].At(element.Low, 0));
         return places;
     };
     return Plan == other.Plan && heaters(*this) == heaters(other);

@@ -20,35 +20,35 @@ struct SeenWall {
 
     bool AlongX, Forwards;
     float Line, Low, High;
-    float Into;  // direction from the wall into its room: 1 towards larger coordinates, else -1
-    Record* Who = nullptr;
+    float InwardSign;  // direction from the wall into its room: 1 towards larger coordinates, else -1
+    Record* Source = nullptr;
 
     // Convert wall coordinates to a point of the plan, and back: position along the wall, and distance from its centre
     // line into the room.
     vec2 At(float along, float into) const {
-        return AlongX ? vec2(along, Line + into * Into) : vec2(Line + into * Into, along);
+        return AlongX ? vec2(along, Line + into * InwardSign) : vec2(Line + into * InwardSign, along);
     }
     vec2 From(vec2 point) const {
-        return AlongX ? vec2(point.x, (point.y - Line) * Into) : vec2(point.y, (point.x - Line) * Into);
+        return AlongX ? vec2(point.x, (point.y - Line) * InwardSign) : vec2(point.y, (point.x - Line) * InwardSign);
     }
 };
 
 // A window, door or heater on a wall of the room.
 struct SeenElement {
-    int Kind = 0;             // Seen::Fenster, Tuer or Heizung
+    int Layer = 0;            // Seen::Fenster, Tuer or Heizung
     std::size_t Wall = 0;     // index in `SeenRoom::Walls`
     float Low = 0, High = 0;  // section of the wall that the element occupies
     float Bottom = 0, Top = 0;
-    bool Here = true;    // false in the second room of a window or door, where only the hole is drawn
-    bool Floor = false;  // whether the heater is a floor heating
-    Record* Who = nullptr;
+    bool InOwnRoom = true;        // false in the second room of a window or door, where only the hole is drawn
+    bool IsFloorHeating = false;  // whether the heater is a floor heating
+    Record* Source = nullptr;
 
     float Middle() const { return (Low + High) / 2; }
 };
 
-// The element that the user is dragging along its wall, at its current position; null if there is none.
+// The element that the user is dragging along its wall, at its current position. `Element` is null if there is none.
 struct SlidingElement {
-    Ref<Record> Who;
+    Ref<Record> Element;
     Decimal Along;
     bool operator==(const SlidingElement&) const = default;
 };
@@ -60,7 +60,7 @@ struct SeenRoom {
     std::vector<SeenElement> Elements;
     vec2 Low{0}, High{0};  // bounding box of the outer wall faces
     bool Heated = true;
-    Raum* Who = nullptr;
+    Raum* Source = nullptr;
 
     explicit SeenRoom(const PlanRoom& room);
     explicit SeenRoom(const Raum& room);
@@ -70,15 +70,15 @@ struct SeenRoom {
     std::optional<SeenElement> Find(const Record* record) const;  // an element or a wall of this room
     void Slide(const Record* element, float along);               // moves an element to another position on its wall
     float WidthAt(vec2 point) const;  // distance between opposite walls at the point, along x or z: the shorter one
-    bool StandsLike(const SeenRoom& other) const;  // whether walls and heaters have the same positions
+    bool HasSameLayout(const SeenRoom& other) const;  // whether walls and heaters have the same positions
 };
 
-// Keeps the nearest of the records that were passed to `Take`.
+// Keeps the nearest of the records that were passed to `Consider`.
 struct Nearest {
-    Record* Who = nullptr;
+    Record* HitRecord = nullptr;
     float Away = INFINITY;
 
-    void Take(Record* who, std::optional<float> away) {
+    void Consider(Record* who, std::optional<float> away) {
         if (away && *away < Away) *this = {who, *away};
     }
 };

@@ -28,7 +28,7 @@ void WorldLabels::Set(std::vector<Label> labels) {
     m_seen = mat4(0);
 }
 
-void WorldLabels::Place(const Camera& camera, Ref<Object> canvas, bool visible) {
+void WorldLabels::UpdatePositions(const Camera& camera, Ref<Object> canvas, bool visible) {
     Rect& over = *Rect::Of(*canvas);
     const mat4 seen = camera.Projection() * camera.ViewMatrix();
     const vec2 size(over.Width(), over.Height());

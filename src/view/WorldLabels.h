@@ -24,12 +24,12 @@ public:
     };
     void Set(std::vector<Label> labels);
     // Moves the labels to their points on the screen. To be called in each frame, as the camera may have moved.
-    void Place(const Camera& camera, Ref<Object> canvas, bool visible);
+    void UpdatePositions(const Camera& camera, Ref<Object> canvas, bool visible);
     Record* At(vec2 pixel) const;  // the record whose label covers the pixel, or null
 
 private:
     std::vector<Label> m_labels;
-    mat4 m_seen{0};  // view and projection matrix of the last `Place`
+    mat4 m_seen{0};  // view and projection matrix of the last `UpdatePositions`
     vec2 m_size{0};
     bool m_visible = false;
 };

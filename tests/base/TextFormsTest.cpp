@@ -38,9 +38,9 @@ TEST(Numbers, AreStoredWithPointAndComeBack) {
     for (const double value : {0.1 + 0.2, -1e-9, 1e300, 0.0, 123456.789})
         EXPECT_EQ(Numbers::Parse<double>(Numbers::Stored(value)), value);
 
-    Numbers::UserMark = ",";
-    EXPECT_EQ(Numbers::ForUser("-2.60"), "-2,60");
-    Numbers::UserMark.clear();
+    Numbers::SeparatorOverride = ",";
+    EXPECT_EQ(Numbers::WithSystemSeparator("-2.60"), "-2,60");
+    Numbers::SeparatorOverride.clear();
 }
 
 TEST(Numbers, ReadsPointAndComma) {
@@ -105,7 +105,7 @@ TEST(Serializable, SurvivesJsonAndComparesItsText) {
         EXPECT_FALSE(Guid::Parse(text)) << text;
 }
 
-TEST(ShownName, OfManyAreTheFirstOnes) {
+TEST(ShownName, ListsTheFirstNamesAndCountsTheRest) {
     EXPECT_EQ(ShownNames({"Küche", " "}), "Küche, (ohne Namen)");
     EXPECT_EQ(ShownNames(std::vector<std::string>(200, "R")), "R, R, R, R, R, R, R, R und 192 weitere");
 }

@@ -17,7 +17,7 @@ using enum CHeatingData::SourceType;
 
 namespace {
 
-// A house with an oil boiler. Its climate data come from a server of the test.
+// Fixture with a house that has an oil boiler. Its climate data come from a server of the test.
 class Consumption : public testing::Test {
 protected:
     Consumption() {
@@ -48,7 +48,7 @@ private:
     const TemporaryFolder m_folder;
 };
 
-TEST_F(Consumption, OfThePlantAndOfNewBoilersInEveryValue) {
+TEST_F(Consumption, IsRightForThePlantAndNewBoilersInEveryValue) {
     House.Request.HeatingAdditional = {
         {.Consumption = 5, .Source = Wood}, {.Consumption = 2, .Source = Wood}, {.Consumption = 900, .Source = Oil}};
     const struct {
@@ -196,7 +196,7 @@ TEST_F(Consumption, ChoosesThePowerOfTheNewBoiler) {
         EXPECT_EQ(Run().BerechneErgebnis().value()[1].Leistung, power);
     }
     const CVorgang run = Run();
-    EXPECT_EQ(run.BerechneLeistung(20, 1800 * 24), 20);  // a boiler may be up to a fifth too small
+    EXPECT_EQ(run.BerechneLeistung(20, 1800 * 24), 20);  // the old power is enough if at most a fifth is missing
     EXPECT_EQ(run.BerechneLeistung(20, 1800 * 25), 25);
 }
 

@@ -23,7 +23,7 @@ EnergyContainer Calculate(House& house) {
     return run.BerechneErgebnis();
 }
 
-TEST(Demand, OfTwoHousesInEveryValue) {
+TEST(Demand, IsRightForTwoHousesInEveryValue) {
     // An end-of-terrace house: heated from cellar to roof, insulated, with solar heating and two stoves.
     House end;
     auto& old = *end.Request.Building;
@@ -131,7 +131,7 @@ CHeatingData Boiler(CHeatingData::SourceType source, Kind kind, int year, bool n
     return {.YearOfConstruction = year,
             .IsCentral = true,
             .IsCondensing = kind == Condensing,
-            .IsLowTemperature = kind != Constant,  // also set for condensing boilers, which IsCondensing overrides
+            .IsLowTemperature = kind != Constant,  // also for condensing boilers, as IsCondensing takes precedence
             .NewBurner = newBurner,
             .Source = source};
 }

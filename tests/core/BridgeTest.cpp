@@ -20,7 +20,7 @@ protected:
     void SetUp() override { GlobalKivra::Instance(); }
 };
 
-TEST_F(MainThread, WorksForOthersInTheirOrder) {
+TEST_F(MainThread, RunsCallsOfOtherThreadsInOrder) {
     std::string done;
     using Dispatcher = KivraMainThreadDispatcher;
     std::thread([&] {
@@ -35,17 +35,17 @@ TEST_F(MainThread, WorksForOthersInTheirOrder) {
     EXPECT_EQ(done, "");
     std::string reported;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { reported += text; };
-    Running.Step();
+    m_app.Step();
     DevLog::Observer = nullptr;
     EXPECT_EQ(done, "ab");
     EXPECT_NE(reported.find("after b"), std::string::npos);
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(done, "abcd");
     Dispatcher::Dispatch([&] { done += "e"; });
     EXPECT_EQ(done, "abcde");
 }
 
-TEST_F(MainThread, AnswersOthersAndNeverWaitsForItself) {
+TEST_F(MainThread, AnswersOtherThreadsAndNeverWaitsForItself) {
     std::atomic<bool> ready = false;
     std::string heard;
     std::thread worker([&] {
@@ -57,7 +57,7 @@ TEST_F(MainThread, AnswersOthersAndNeverWaitsForItself) {
         }
         ready = true;
     });
-    while (!ready) Running.Step();
+    while (!ready) m_app.Step();
     worker.join();
     EXPECT_EQ(heard, "yesno");
 
@@ -81,10 +81,10 @@ protected:
     };
 };
 
-TEST_F(Camera, DeliversWhatWasTakenHoweverLongThatTakes) {
+TEST_F(Camera, DeliversPhotosHoweverLongItTakes) {
     ASSERT_TRUE(TAVUNCamera::OpenCamera(false, true));
     Answers.Picked();
-    Running.Step(120 * 30);
+    m_app.Step(120 * 30);
     EXPECT_EQ(Heard, "picked ");
     Answers.Taken({{"jpeg"}, {""}, {.Path = "a.png"}});
     EXPECT_EQ(Heard, "picked 2 pictures ");

@@ -14,7 +14,7 @@ namespace {
 
 enum class Ring { Open, StaysLocked, IsUnlockedLate };
 
-// A stand-in for the desktop's secret service. Keeps a single credential in a file.
+// A fake of the desktop's secret service. Keeps a single credential in a file.
 class FakeKeyring {
 public:
     FakeKeyring(Ring ring, std::filesystem::path file) : m_ring(ring), m_file(std::move(file)) {}
@@ -109,11 +109,11 @@ bool IsLoggedIn() { return std::string(Password) == "issued"; }
 bool IsLoggedOut() { return Password.empty(); }
 bool LogIn() {
     Password = "issued";
-    return IsLoggedIn() && Password.Lasts();
+    return IsLoggedIn() && Password.IsStored();
 }
 bool LogInForThisRun() {
     Password = "of another";
-    return std::string(Password) == "of another" && !Password.Lasts();
+    return std::string(Password) == "of another" && !Password.IsStored();
 }
 bool LogOut() {
     Password = "";

@@ -17,7 +17,7 @@ protected:
     }
 };
 
-TEST_F(LogFiles, HoldWhatWasSaid) {
+TEST_F(LogFiles, ContainAllMessages) {
     EXPECT_EQ(Logger::GetLog(), "--- keine Einträge vorhanden ---");
     EXPECT_TRUE(Logger::GetLogsForMail().empty());
     Logger::Log("Erstens");

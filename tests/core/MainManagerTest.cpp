@@ -26,7 +26,7 @@ TEST_F(AppComponents, StoreTheWallsBeforeTheAppMaySleep) {
     int stored = 0;
     GameLoop::UpdateAll3dData = [&] { ++stored; };
     GameLoop::Instance();
-    Running.Step();
+    m_app.Step();
     const int before = stored;
     SceneFrame::Pause(false);
     SceneFrame::Focus(true);

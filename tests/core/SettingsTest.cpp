@@ -85,7 +85,7 @@ TEST_F(Settings, KeepTheCredentialOutOfTheFile) {
     SettingsManager::Password = "";
 }
 
-TEST_F(Settings, ThatCannotBeWrittenCountForThisRun) {
+TEST_F(Settings, ThatCannotBeStoredLastUntilTheAppCloses) {
     SettingsManager::InitManager();
     std::filesystem::create_directory(Folder / "settings.json.new");
     for (const int quality : {1, 2}) {

@@ -27,7 +27,7 @@ protected:
         Cloud::Host = Server.Url().substr(std::string("https://").size());
         InternetChecker::PingAddress = "127.0.0.1";
         InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
-        Network::Pretended = false;
+        Network::MeteredOverride = false;
         SettingsManager::Username = "Ida";
         SettingsManager::Password = "old";
         m_finished = LoginManager::OnLoginFinished.Add([this] { Events += "finished "; });
@@ -35,13 +35,13 @@ protected:
         m_aborted = DBUpload::OnSyncAborted.Add([this] { Events += "aborted "; });
     }
     ~CloudTest() override {
-        Network::Pretended.reset();
+        Network::MeteredOverride.reset();
         SettingsManager::AllowMobileData = false;
     }
 
     void Upload() {
         DBUpload::InitializeUpload();
-        EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+        EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
     }
 
     std::string Events;
@@ -61,7 +61,7 @@ std::string Decoded(const std::string& base64) {
 
 }
 
-TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
+TEST_F(CloudTest, LoginStoresTheCredentialOfTheService) {
     const struct {
         HttpsServer::Reply reply;
         const char *told, *username, *credential;
@@ -85,8 +85,8 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
         Server.Answer(reply);
         LoginManager::Login("Jürgen", "secret");
         LoginManager::Login("Jürgen", "secret");  // ignored while the first login is running
-        EXPECT_TRUE(Running.StepUntil([&] { return Told == told; }, 300)) << Told;
-        Running.Step();
+        EXPECT_TRUE(m_app.StepUntil([&] { return Told == told; }, 300)) << Told;
+        m_app.Step();
         EXPECT_EQ(Events, username == std::string("Ida") ? "" : "finished ");
         EXPECT_EQ(SettingsManager::Username, username);
         EXPECT_EQ(std::string(SettingsManager::Password), credential);
@@ -107,20 +107,20 @@ TEST_F(CloudTest, LoginKeepsWhatTheServiceIssues) {
 TEST_F(CloudTest, AWrongClockMayBeWhyACertificateIsRefused) {
     Http::ExtraRoot = "";
     LoginManager::Login("Ida", "secret");
-    EXPECT_TRUE(Running.StepUntil([&] { return Told == "[] Connection error. "; }, 300)) << Told;
+    EXPECT_TRUE(m_app.StepUntil([&] { return Told == "[] Connection error. "; }, 300)) << Told;
     EXPECT_TRUE(Text.ends_with("Are the date and the time of this device right?")) << Text;
 }
 
-TEST_F(CloudTest, NobodyHasToWaitForTheService) {
+TEST_F(CloudTest, TheUserCanCancelALogin) {
     // Stalled sends half of the body. Half of an empty body would be a complete answer.
     Server.Answer({.Body = "late", .Way = Way::Stalled});
     LoginManager::Login("Ida", "secret");
-    EXPECT_TRUE(Running.StepUntil([&] { return !Server.Requests().empty(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([&] { return !Server.Requests().empty(); }, 300));
     Leave();
     EXPECT_EQ(Told, "[] ");
     Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
-    EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_EQ(Told, "[] [] Login successful. ");
 }
 
@@ -135,7 +135,7 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     }
     Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
-    EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Meins");
     EXPECT_EQ(DataManager::Projekte.size(), 1u);
 
@@ -147,7 +147,7 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     Events.clear();
     Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
-    EXPECT_TRUE(Running.StepUntil([&] { return !Events.empty(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([&] { return !Events.empty(); }, 300));
     EXPECT_TRUE(renamed->HasRow()) << "the user has made it his own, and it is gone";
 }
 
@@ -192,7 +192,7 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     Told = Events = "";
     Cloud::Host = Server.Url().substr(8);
     DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(9'000'000, 'o')})}});
-    Server.Answer({.Way = Way::Hasty});  // reports success though it has received only a part of the file
+    Server.Answer({.Way = Way::EarlyReply});  // reports success though it has received only a part of the file
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
@@ -206,7 +206,7 @@ TEST_F(CloudTest, ARefusedUploadMarksNoProject) {
     EXPECT_EQ(Ask("SELECT count(StampCloudSync) FROM Projekt"), "0");
 }
 
-TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
+TEST_F(CloudTest, TheUserIsToldWhyAnUploadCannotStart) {
     const auto files = [this] { return std::distance(std::filesystem::directory_iterator(Folder), {}); };
     rlimit usual;
     getrlimit(RLIMIT_FSIZE, &usual);
@@ -226,7 +226,7 @@ TEST_F(CloudTest, WhatKeepsAnUploadFromBeginningIsTold) {
     EXPECT_TRUE(Server.Requests().empty());
 }
 
-TEST_F(CloudTest, WhoHasLoggedOutMeanwhileHasNoLastUpload) {
+TEST_F(CloudTest, AnUploadIsNotRememberedAfterLoggingOut) {
     DataManager::Projekte = {Projekt::Create()};
     Server.Answer({.Wait = 0.3});
     const struct {
@@ -238,36 +238,36 @@ TEST_F(CloudTest, WhoHasLoggedOutMeanwhileHasNoLastUpload) {
         SettingsManager::Password = "old";
         SettingsManager::LastSyncDate = std::nullopt;
         DBUpload::InitializeUpload();
-        EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
+        EXPECT_TRUE(m_app.StepUntil([&] { return Told.ends_with("started. "); }, 300));
         SettingsManager::Username = username;
         SettingsManager::Password = credential;
-        EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+        EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
         EXPECT_EQ(SettingsManager::LastSyncDate->has_value(), isMarked) << username << " " << credential;
     }
 }
 
-TEST_F(CloudTest, TheEndOfAnUploadInterruptsNobodyWhoWrites) {
+TEST_F(CloudTest, TheEndOfAnUploadIsReportedAfterTyping) {
     DataManager::Projekte = {Projekt::Create()};
     Entering = true;
     DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([] { return SettingsManager::LastSyncDate->has_value(); }, 300));
-    Running.Step(5);
+    EXPECT_TRUE(m_app.StepUntil([] { return SettingsManager::LastSyncDate->has_value(); }, 300));
+    m_app.Step(5);
     EXPECT_EQ(Told, "[] Upload started. (closed) ");
     Entering = false;
-    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("Cloud import successful. "); }, 300)) << Told;
+    EXPECT_TRUE(m_app.StepUntil([&] { return Told.ends_with("Cloud import successful. "); }, 300)) << Told;
 }
 
-TEST_F(CloudTest, OnlyWhatWasInTheFileCountsAsUploaded) {
+TEST_F(CloudTest, ProjectsCreatedDuringAnUploadDoNotCountAsUploaded) {
     const auto sent = Projekt::Create(), deleted = Projekt::Create();
     DataManager::Projekte = {sent, deleted};
     Server.Answer({.Wait = 1.1});
     DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([&] { return Told.ends_with("started. "); }, 300));
     const DateTime read = DateTime::Now();
     const auto late = Projekt::Create();
     DataManager::Projekte = {sent, late};
     EXPECT_TRUE(DeleteProjekt(deleted));
-    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
     EXPECT_EQ(Events, "successful ");
     ASSERT_TRUE(*sent->StampCloudSync);
     EXPECT_LE(**sent->StampCloudSync, read);
@@ -279,27 +279,27 @@ TEST_F(CloudTest, AnUploadThatEndsDuringTheTourCountsAfterwards) {
     DataManager::Projekte = {Projekt::Create()};
     Server.Answer({.Wait = 0.3});
     DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([&] { return Told.ends_with("started. "); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([&] { return Told.ends_with("started. "); }, 300));
     {
-        const DbManager::Scratch tour;
+        const DbManager::InMemoryDatabase tour;
         MainManager::TutorialActive = true;
         Projekt::Create();  // gets the row number of the uploaded project
-        EXPECT_FALSE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 5));
+        EXPECT_FALSE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 5));
         MainManager::TutorialActive = false;
     }
-    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
     EXPECT_EQ(Ask("SELECT count(StampCloudSync) FROM Projekt"), "1");
 }
 
 TEST_F(CloudTest, NothingOfTheTourIsSent) {
     {
-        const DbManager::Scratch tour;
+        const DbManager::InMemoryDatabase tour;
         MainManager::TutorialActive = true;
         DBUpload::InitializeUpload();  // as if the tour had begun during the upload's connection check
-        EXPECT_FALSE(Running.StepUntil([&] { return !Told.empty() || !Server.Requests().empty(); }, 1));
+        EXPECT_FALSE(m_app.StepUntil([&] { return !Told.empty() || !Server.Requests().empty(); }, 1));
         MainManager::TutorialActive = false;
     }
-    EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
+    EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 300));
     EXPECT_EQ(Events, "successful ");
 }
 
@@ -316,25 +316,25 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
         {false, false, NOBODY, false, false},
     };
     for (const auto& [metered, allowed, address, blocked, available] : CASES) {
-        Network::Pretended = metered;
+        Network::MeteredOverride = metered;
         SettingsManager::AllowMobileData = allowed;
         InternetChecker::PingAddress = address;
         InternetChecker internet;
         EXPECT_TRUE(internet.CheckFinished() || available || address == NOBODY);
-        EXPECT_TRUE(Running.StepUntil([&] { return internet.CheckFinished(); }, 2.1));
+        EXPECT_TRUE(m_app.StepUntil([&] { return internet.CheckFinished(); }, 2.1));
         EXPECT_EQ(internet.InternetAvailable(), available);
         EXPECT_EQ(internet.DataNetworkBlocked(), blocked);
     }
     {
         InternetChecker::PingAddress = "127.0.0.1";
         InternetChecker internet;
-        Running.Jump(3);  // a frame longer than the time limit, which must not hide an answer
+        m_app.Jump(3);  // a frame longer than the time limit, which must not hide an answer
         EXPECT_TRUE(internet.CheckFinished() && internet.InternetAvailable());
         InternetChecker::PingAddress = "192.0.2.1";
     }
     Upload();
     LoginManager::Login("Ida", "secret");
-    Running.Step(70);
+    m_app.Step(70);
     EXPECT_EQ(Told, "Connection error. [] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
     EXPECT_TRUE(Server.Requests().empty());
@@ -358,9 +358,9 @@ TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
     } EXPECTED[] = {{"", ""}, {"response", "404 Not Found"}, {"response", "Request abgebrochen"}};
     for (const auto& [state, message] : EXPECTED) {
         const auto web =
-            std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x"), .Patience = 600});
+            std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x"), .AnswerTimeout = 600});
         const auto exchange = GlobalKivra::Instance()->Start(Exchange(web, "question"));
-        EXPECT_TRUE(Running.StepUntil([&] { return !exchange.Running(); }, 61));
+        EXPECT_TRUE(m_app.StepUntil([&] { return !exchange.Running(); }, 61));
         EXPECT_EQ(web->errorState, state);
         EXPECT_EQ(web->errorMessage, message);
         EXPECT_EQ(web->webResponse ? web->webResponse->Body() : "none",

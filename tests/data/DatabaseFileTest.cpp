@@ -41,7 +41,7 @@ struct Garten : Record {
     Column<std::optional<DateTime>> Angelegt{*this, "Angelegt"};
 };
 
-// Creates a file as the given schema version left it, with a project, a photo, a wall and a room stored three times.
+// Creates a file as the given schema version left it, with a project, a photo, a wall and three copies of a room.
 void MakeOld(const fs::path& file, int version) {
     fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, file);
     SqliteDatabase database(file);
@@ -135,7 +135,7 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
     }
 }
 
-TEST_F(DatabaseFileTest, RecordsBringTheirTablesAndColumns) {
+TEST_F(DatabaseFileTest, TablesAndColumnsOfRecordsAreAdded) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("SELECT name, type FROM pragma_table_info('Garten') WHERE name NOT LIKE 'Stamp%'"),
               "ID INTEGER\nUUID VARCHAR(36)\nProjekt_UUID VARCHAR(36)\nName TEXT\nNummer INTEGER\nFlaeche FLOAT\n"
@@ -157,7 +157,7 @@ TEST_F(DatabaseFileTest, RecordsBringTheirTablesAndColumns) {
     EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 }
 
-TEST_F(DatabaseFileTest, AMissingColumnHidesNothing) {
+TEST_F(DatabaseFileTest, ProjectsAreLoadedDespiteMissingColumns) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     Projekt::Create()->Bezeichnung = "Altbau";
     {
@@ -175,7 +175,7 @@ TEST_F(DatabaseFileTest, AMissingColumnHidesNothing) {
     EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 }
 
-TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
+TEST_F(DatabaseFileTest, AForeignFileIsKeptAndCanBeReplaced) {
     const fs::path foreign = Folder / "foreign";
     Write(foreign, "");
     SqliteDatabase(foreign).Execute("CREATE TABLE Contacts (Name)");
@@ -194,11 +194,11 @@ TEST_F(DatabaseFileTest, WhatIsNoFileOfThisAppIsKeptAndCanBeReplaced) {
 
         EXPECT_TRUE(DbManager::ResetDB());
         std::make_shared<Projekt>()->Insert();
-        EXPECT_EQ(Content(DatabaseFile::Aside(File())), content);
+        EXPECT_EQ(Content(DatabaseFile::BackupPath(File())), content);
     }
 }
 
-TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
+TEST_F(DatabaseFileTest, ReadableDataOfADamagedFileIsRecovered) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     constexpr int PROJECTS = 60;
     {
@@ -216,7 +216,7 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
     const struct {
         const char* what;
         std::size_t from, length;
-        int projects, addresses;  // how many at least must be saved
+        int projects, addresses;  // minimum numbers that must be saved
     } CASES[] = {
         {"a preview picture", sound.find(std::string(4000, 'x')), 4096, PROJECTS, 4 * PROJECTS},
         {"some addresses", sound.find("Herr"), 100, PROJECTS, 2 * PROJECTS},
@@ -243,7 +243,7 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
                 }
             });
         }
-        ASSERT_EQ(put, DatabaseFile::Aside(File()));
+        ASSERT_EQ(put, DatabaseFile::BackupPath(File()));
         EXPECT_EQ(Content(put), damaged);
         EXPECT_EQ(Ask("PRAGMA integrity_check"), "ok");
         EXPECT_GE(Projekt::LoadAll().size(), projects);
@@ -254,7 +254,7 @@ TEST_F(DatabaseFileTest, WhatCanBeReadOfADamagedFileIsSaved) {
     }
 }
 
-TEST_F(DatabaseFileTest, ADamagedFileWaitsUntilItCanBeMended) {
+TEST_F(DatabaseFileTest, ADamagedFileStaysUntilItCanBeRepaired) {
     const fs::path inTheWay = fs::path(File()) += ".new";
     const struct {
         const char* damaged;
@@ -336,10 +336,10 @@ TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
 }
 
-TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
+TEST_F(DatabaseFileTest, ATemporaryFailureDoesNotReplaceTheFile) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     std::make_shared<Projekt>()->Insert();
-    DbManager::Connection().Execute("PRAGMA max_page_count = 1");  // allows no further page, as a full disk does
+    DbManager::Connection().Execute("PRAGMA max_page_count = 1");  // no further page fits, as on a full disk
     const auto large = std::make_shared<Projekt>();
     large->Bezeichnung = std::string(500'000, 'x');
     try {
@@ -350,7 +350,7 @@ TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
                   "The change could not be saved. The storage of this device is full. Make some room.");
     }
 
-    const auto patience = std::exchange(SqliteDatabase::Patience, 10);
+    const auto patience = std::exchange(SqliteDatabase::BusyTimeout, 10);
     {
         SqliteDatabase other(File());
         other.Execute("BEGIN EXCLUSIVE");
@@ -359,12 +359,12 @@ TEST_F(DatabaseFileTest, WhatPassesIsNoReasonToBeginAnew) {
         EXPECT_FALSE(DbManager::Unreadable);
         EXPECT_FALSE(DbManager::ResetDB());
     }
-    SqliteDatabase::Patience = patience;
+    SqliteDatabase::BusyTimeout = patience;
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
 }
 
-TEST_F(DatabaseFileTest, ShrinksByWhatWasDeleted) {
+TEST_F(DatabaseFileTest, ShrinksWhenDataIsDeleted) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     SqliteDatabase& database = DbManager::Connection();
     const auto fill = [&] {
@@ -396,7 +396,7 @@ TEST_F(DatabaseFileTest, ShrinksByWhatWasDeleted) {
     EXPECT_TRUE(DbManager::Shrink()) << "the user would read of an error";
 }
 
-TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
+TEST_F(DatabaseFileTest, ACopyContainsChangesMadeMeanwhile) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     SqliteDatabase& database = DbManager::Connection();
     database.Execute("INSERT INTO Media (UUID, Content, StampCreate) VALUES ('m', zeroblob(20000000), 's')");
@@ -415,7 +415,7 @@ TEST_F(DatabaseFileTest, ACopyHasWhatIsWrittenMeanwhile) {
     EXPECT_EQ(copied.Execute("SELECT 1 FROM Media WHERE length(Content) = 20000000").size(), 1u);
 }
 
-TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedIsOpenedOnceItCanBeWritten) {
+TEST_F(DatabaseFileTest, AnOlderFileIsOpenedOnceItIsWritable) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     Projekt::Create();
     DbManager::Connection().Execute("ALTER TABLE Projekt DROP COLUMN BauflaechenGroesse");
@@ -430,12 +430,12 @@ TEST_F(DatabaseFileTest, AnOlderOneThatIsWriteProtectedIsOpenedOnceItCanBeWritte
     EXPECT_EQ(Projekt::LoadAll().size(), 1u);
 }
 
-TEST_F(DatabaseFileTest, ScratchLeavesItAlone) {
+TEST_F(DatabaseFileTest, AnInMemoryDatabaseLeavesTheFileAlone) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     const auto own = Projekt::Create();
     const std::string before = Content(File());
     {
-        const DbManager::Scratch scratch;
+        const DbManager::InMemoryDatabase scratch;
         EXPECT_TRUE(Projekt::LoadAll().empty());
         const auto other = Projekt::Create();
         other->Bezeichnung = "Probe";

@@ -13,7 +13,7 @@ protected:
     static void Run() { Scene::New("Initializer")->Add<Initializer>(); }
 };
 
-TEST_F(Start, MakesTheUsersAddressOnce) {
+TEST_F(Start, CreatesTheUsersAddressOnce) {
     Run();
     ASSERT_TRUE(DataManager::UserAdresse);
     EXPECT_EQ(DataManager::UserAdresse->AdressTyp, AdressTyp::User);
@@ -41,15 +41,15 @@ TEST_F(Start, GoesOnWithoutADatabase) {
     EXPECT_NE(Log().find("Fehler in OpenDB: "), std::string::npos);
 }
 
-TEST_F(TestProjects, WhoClosesTheAppCanReadWhatWouldBeLost) {
+TEST_F(TestProjects, ClosingTheAppWarnsOfLosses) {
     Scene::New("Initializer")->Add<Initializer>();
     const auto change = [](const char* sql) { DbManager::Connection().Execute(sql); };
     const auto closes = [this] {
         Told.clear();
         App::Quit();
-        Running.Step(2);
-        const bool quits = Running.Quitting();
-        App::Stay();
+        m_app.Step(2);
+        const bool quits = m_app.Quitting();
+        App::CancelQuit();
         return quits;
     };
     EXPECT_TRUE(closes());
@@ -62,7 +62,7 @@ TEST_F(TestProjects, WhoClosesTheAppCanReadWhatWouldBeLost) {
     EXPECT_EQ(Told, "(closed) Not saved. ");
     EXPECT_FALSE(closes());  // the second click of a double click
     EXPECT_EQ(Told, "");
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_TRUE(closes());
 
     change("DROP TRIGGER full");
@@ -71,7 +71,7 @@ TEST_F(TestProjects, WhoClosesTheAppCanReadWhatWouldBeLost) {
     DataManager::UserAdresse->Ort = "Köln";
     const LoadingScreen loading({"Lade", "Loading"});  // the message can be read only after the loading screen has gone
     EXPECT_FALSE(closes());
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_FALSE(closes());
     change("DROP TRIGGER full");
     EXPECT_TRUE(closes());

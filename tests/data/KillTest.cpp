@@ -12,8 +12,8 @@
 
 namespace {
 
-// Every third step creates a project, the step after it deletes the oldest. Each step then writes its number into the
-// newest project and its addresses, in one transaction.
+// Every third step creates a project, and the step after it deletes the oldest if there are more than three. Each step
+// then writes its number into the newest project and its addresses, in one transaction.
 void Step(int number) {
     if (number % 3 == 1) Projekt::Create();
     const auto projects = Projekt::LoadAll();

@@ -70,7 +70,7 @@ TEST_F(ProjektTest, TheTutorialsHasNotes) {
               "WICHTIG!\nParkmöglichkeit!\nAnlagentechnik!");
 }
 
-TEST_F(ProjektTest, OneThatCannotBeStoredWholeIsNotStored) {
+TEST_F(ProjektTest, AProjectIsStoredCompletelyOrNotAtAll) {
     DbManager::Connection().Execute("ALTER TABLE Adresse RENAME COLUMN Ort TO Stadt");
     EXPECT_EQ(Projekt::Create(), nullptr);
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "0");
@@ -95,11 +95,11 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     project->LoadBilder();
     EXPECT_EQ(widths(), "- - - ");  // listed at once, decoded in later frames
     project->ReleaseBilder();       // the user leaves the project before the photos are decoded
-    Running.Step(3);
+    m_app.Step(3);
     EXPECT_EQ(widths(), "");
     project->LoadBilder();
     project->LoadBilder();
-    EXPECT_TRUE(Running.StepUntil([&] { return widths() == "400 300 200 "; }, 10));
+    EXPECT_TRUE(m_app.StepUntil([&] { return widths() == "400 300 200 "; }, 10));
 
     Picture scaled;
     EXPECT_TRUE(scaled.Decode(project->Fotos[0].GetScaledImage()));
@@ -111,7 +111,7 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     project->ReleaseBilder();
     EXPECT_TRUE(project->AddFoto(Jpeg(100, 150)));  // the user has left the project while the new photo's file was read
     project->LoadBilder();
-    EXPECT_TRUE(Running.StepUntil([&] { return widths() == "400 200 100 "; }, 10));
+    EXPECT_TRUE(m_app.StepUntil([&] { return widths() == "400 200 100 "; }, 10));
 }
 
 TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {
@@ -126,7 +126,7 @@ TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {
     EXPECT_EQ(Ask("SELECT StampEdit FROM Projekt"), "old");
 }
 
-TEST_F(ProjektTest, OneIsDeletedWholeOrNotAtAll) {
+TEST_F(ProjektTest, AProjectIsDeletedCompletelyOrNotAtAll) {
     const auto kept = Add();
     kept->AddNotiz("Notiz");
     const std::string before = Rows();

@@ -66,7 +66,7 @@ TEST_F(RecordTest, NewAddressHoldsItsDefaults) {
               Project->UUID->ToString() + " Herr  none 2");
 }
 
-TEST_F(RecordTest, WritesWhatDiffersAndStampsWhatWasEdited) {
+TEST_F(RecordTest, WritesOnlyChangesAndStampsEditedRecords) {
     const struct {
         const char* what;
         std::function<void()> change;
@@ -113,9 +113,9 @@ TEST_F(RecordTest, AChangeEditsTheProjectToWhichItBelongs) {
     } CASES[] = {
         {"of another project than the open one", [&] { note->Body = "feucht"; }, "other"},
         {"a deletion", [&] { step([&] { note->Delete(); }); }, "other"},
-        {"its undo", [&] { changes.TakeBack(); }, "other"},
+        {"its undo", [&] { changes.Revert(); }, "other"},
         {"a move", [&] { step([&] { note->Owner = Project; }); }, "project\nother"},
-        {"its undo", [&] { changes.TakeBack(); }, "project\nother"},
+        {"its undo", [&] { changes.Revert(); }, "project\nother"},
         {"the user's own address", [&] { own->Ort = "Trier"; }, ""},
     };
     for (const auto& [what, change, edited] : CASES) {
@@ -160,7 +160,7 @@ TEST_F(RecordTest, EveryTypeComesBackAsItWasStored) {
     EXPECT_EQ(Record::First<Probe>("Geschoss_UUID", ToDb(room)), nullptr);
 }
 
-TEST_F(RecordTest, ReadsWhatOtherVersionsHaveWritten) {
+TEST_F(RecordTest, ReadsValuesOfOtherVersions) {
     const std::string none = Guid().ToString();
     const struct {
         const char *column, *stored;
@@ -220,7 +220,7 @@ TEST_F(RecordTest, TemplatesNameItsValues) {
                  {"Prozent", "30", "30", "30"},
                  {"Prozent", "901", nullptr, nullptr}};
     for (const auto& [name, entered, text, shown] : CASES) {
-        NamedValue& value = roof->Named(name);
+        NamedValue& value = roof->FindValue(name);
         const std::string before = value.Text();
         if (text)
             value.Enter(entered);
@@ -232,7 +232,7 @@ TEST_F(RecordTest, TemplatesNameItsValues) {
         }
     }
     EXPECT_EQ(Ask("SELECT Dachtyp, Beheizt, U_Wert FROM Dach"), "1 1 0.3");
-    EXPECT_THROW(roof->Named("Farbe"), std::out_of_range);
+    EXPECT_THROW(roof->FindValue("Farbe"), std::out_of_range);
 }
 
 TEST_F(RecordTest, AWriteThatChangesNoRowFails) {
@@ -333,7 +333,7 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     EXPECT_EQ(witness.Told, 2);
     full(false);
     {
-        const DbManager::Scratch other;  // its first address has the row number of the changed address
+        const DbManager::InMemoryDatabase other;  // its first address has the row number of the changed address
         Projekt::Create();
     }
     Postponed::StoreAll();  // called when the focus changes, and when the app ends
@@ -352,7 +352,7 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
 }
 
 TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
-    const auto patience = std::exchange(SqliteDatabase::Patience, 300);
+    const auto patience = std::exchange(SqliteDatabase::BusyTimeout, 300);
     ASSERT_TRUE(DbManager::InitDBConnection());
     {
         SqliteDatabase other(File());
@@ -366,10 +366,10 @@ TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
     }
     Address->Ort = "Bonn";
     EXPECT_EQ(Ask("SELECT Plz, Ort FROM Adresse"), "99 Bonn");
-    SqliteDatabase::Patience = patience;
+    SqliteDatabase::BusyTimeout = patience;
 }
 
-TEST_F(RecordTest, InAWriteProtectedFileAValueGoesBackAndTheUserIsToldEachTime) {
+TEST_F(RecordTest, ValuesInAWriteProtectedFileAreRevertedAndReported) {
     Address->Ort = "Bonn";
     {
         const WriteProtected file;
@@ -472,7 +472,7 @@ protected:
 
 }
 
-TEST_F(RelationTest, RecordsStandInTheListsOfThoseThatTheyName) {
+TEST_F(RelationTest, RecordsAreInTheListsOfTheirParents) {
     EXPECT_EQ(Text(*Home), "R1|*34 R2|34 ");
     EXPECT_EQ(Reopened(), Text(*Home));
     First->Number = 3;
@@ -494,7 +494,7 @@ TEST_F(RelationTest, RecordsStandInTheListsOfThoseThatTheyName) {
     EXPECT_EQ(Second->Sides.size(), 4u);
 }
 
-TEST_F(RelationTest, WhatBelongsToARecordGoesWithItAndReturns) {
+TEST_F(RelationTest, PartsAreDeletedAndRestoredWithTheirRecord) {
     const std::string before = Text(*Home);
     const Guid id = First->UUID;
     Transaction transaction;
@@ -510,8 +510,8 @@ TEST_F(RelationTest, WhatBelongsToARecordGoesWithItAndReturns) {
     DbManager::Connection().Execute("UPDATE Waermeerzeuger SET Aufstellraum_UUID = ''");
     EXPECT_EQ(Reopened(), Text(*Home));
 
-    Second->Name = "Bad";  // a later change, which TakeBack() must keep
-    changes.TakeBack();
+    Second->Name = "Bad";  // a later change, which Revert() must keep
+    changes.Revert();
     ASSERT_TRUE(First);
     EXPECT_EQ(First->UUID, id);
     EXPECT_EQ(Plant->Place, First.Raw());
@@ -520,7 +520,7 @@ TEST_F(RelationTest, WhatBelongsToARecordGoesWithItAndReturns) {
     EXPECT_NE(before, Text(*Home));
 }
 
-TEST_F(RelationTest, LeftHalfWayAllIsAsBefore) {
+TEST_F(RelationTest, ATransactionWithoutCommitChangesNothing) {
     const std::string before = Text(*Home);
     const auto rows = [] { return Ask("SELECT ID, Name FROM Raum UNION ALL SELECT ID, Wandlaenge FROM Wand"); };
     const std::string stored = rows();
@@ -563,10 +563,10 @@ TEST_F(RelationTest, LeftHalfWayAllIsAsBefore) {
     EXPECT_EQ(Text(*Home), "R1|*34 Bad|34 ");
 }
 
-TEST_F(RelationTest, TellsWhatWasTouched) {
+TEST_F(RelationTest, ReportsAffectedRecords) {
     std::string touched;
     const Subscription hearing = Transaction::OnCommit.Add([&](const Changes& changes) {
-        for (Room* room : changes.Touched<Room>()) touched += *room->Name + (room->HasRow() ? " " : "- ");
+        for (Room* room : changes.AffectedRecords<Room>()) touched += *room->Name + (room->HasRow() ? " " : "- ");
     });
     First->Sides[0].Length = 7;
     EXPECT_EQ(touched, "R1 ");

@@ -21,7 +21,7 @@ protected:
     std::string Text;             // text of the last message
     std::function<void()> Leave;  // cancels what the loading screen waits for; empty if the user cannot
     bool Entering = false;        // whether the user is typing
-    App Running{{.Name = "brimova", .Headless = true, .Size = {320, 200}, .Data = Folder}};
+    App m_app{{.Name = "brimova", .Headless = true, .Size = {320, 200}, .Data = Folder}};
 
 private:
     struct Witness : Messages {

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-TEST(Auftrag, BeginsWithNothing) {
+TEST(Auftrag, IsEmptyAtFirst) {
     const Auftrag order;
     EXPECT_FALSE(order.Leistung || order.Telefon || order.Arbeitsbericht);
     EXPECT_EQ(order.Menge + order.BLZ, 0);

@@ -102,7 +102,7 @@ TEST_F(SimplePDFTest, WritesIntoItsFolderOnly) {
     EXPECT_FALSE(std::filesystem::exists(Folder / "PDF/b/a.pdf"));
 }
 
-TEST_F(HouseTest, TellsWhatDocumentsSayAboutIt) {
+TEST_F(HouseTest, DocumentsGetTheFactsOfTheHouse) {
     Draw({"ab"});
     Draw({"a"}, House->AddFloorBrimova(2));
     const HouseFacts facts = HouseFacts::Of(*House);

@@ -21,15 +21,15 @@
 
 namespace {
 
-constexpr double PATIENCE = 10;      // seconds to wait for something to appear or to go
-constexpr double LONGEST_SLIDE = 1;  // seconds to wait for animations, as some never end
-constexpr int SETTLE = 2;            // frames to run after a command, so that the screen shows its result
+constexpr double PATIENCE = 10;          // seconds to wait for something to appear or to go
+constexpr double LONGEST_SLIDE = 1;      // seconds to wait for animations, as some never end
+constexpr int FRAMES_AFTER_COMMAND = 2;  // frames to run after a command, so that the screen shows its result
 
 std::optional<double> Number(std::string_view text) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     const bool isWhole = error == std::errc() && end == text.data() + text.size();
-    return isWhole && std::abs(number) < 1e6 ? std::optional(number) : std::nullopt;  // also for NaN
+    return isWhole && std::abs(number) < 1e6 ? std::optional(number) : std::nullopt;  // NaN fails the comparison
 }
 
 // A camera that delivers the files named by "photos" commands since its last use. Without any, it cannot be opened.
@@ -199,20 +199,20 @@ vec2 Driver::Point(Words& words) const {
 
 void Driver::Tap(Words& words) {
     m_app.Tap(Point(words), m_pointer);
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::Hold(Words& words) {
     m_app.Press(m_pointer, Point(words));
     m_app.Step(FramesIn(words.NextNumber()));
     m_app.Release(m_pointer);
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::Drag(Words& words) {
     const vec2 from = Point(words), to = Point(words);
     m_app.Drag(from, to, words.NextNumber(0.3), m_pointer);
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::Pinch(Words& words) {
@@ -229,20 +229,20 @@ void Driver::Pinch(Words& words) {
         m_app.Step();
     }
     for (const int id : {0, 1}) m_app.Release(id);
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::Wheel(Words& words) {
     m_app.Move(-1, Point(words));
     m_app.Wheel(float(words.NextNumber()));
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::RightClick(Words& words) {
     m_app.Move(-1, Point(words));
     for (const bool down : {true, false}) {
         m_app.OtherButton(down);
-        m_app.Step(SETTLE);
+        m_app.Step(FRAMES_AFTER_COMMAND);
     }
 }
 
@@ -260,7 +260,7 @@ void Driver::Up(Words& words) { m_app.Release(int(words.NextNumber())); }
 
 void Driver::Type(Words& words) {
     m_app.Type(words.Quoted() ? words.Next() : words.Rest());
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 // Reads a key, with or without modifiers: Delete, Control+A, Shift+Left.
@@ -280,7 +280,7 @@ Driver::Keystroke Driver::ReadKey(Words& words) {
 
 void Driver::PressKey(Words& words) {
     KeyNow(words);
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::KeyNow(Words& words) {
@@ -297,7 +297,7 @@ void Driver::KeyUp(Words& words) { m_app.KeyUp(ReadKey(words).Key); }
 
 void Driver::Back(Words&) {
     m_app.Back();
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::LoseFocus(Words&) { m_app.LoseFocus(); }
@@ -350,7 +350,7 @@ std::pair<glm::ivec2, float> Driver::ReadSize(std::string_view text) {
 void Driver::Resize(Words& words) {
     const auto [size, dpi] = ReadSize(words.Next());
     m_app.Resize(size.x, size.y, dpi);
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::PrintTree(Words&) { std::cout << m_app.Tree(); }
@@ -367,7 +367,7 @@ void Driver::ChoosePhotos(Words& words) {
 
 void Driver::OpenScreen(Words& words) {
     OpenHiddenScreen(words.Next());
-    m_app.Step(SETTLE);
+    m_app.Step(FRAMES_AFTER_COMMAND);
 }
 
 void Driver::Compute(Words&) { PrintCalculation(std::cout); }

@@ -11,14 +11,14 @@ namespace {
 
 constexpr const char* USAGE = "usage: tests/drive [--data FOLDER] [--size 1280x800[@96]] [--scene FILE.xml] [SCRIPT]";
 
-struct Wishes {
+struct DriverArguments {
     AppOptions Options = Brimova::Options();
     std::filesystem::path Scene;  // shown in place of the app's own scene, if not empty
     std::string Script;
 };
 
-Wishes Read(int count, char** words) {
-    Wishes wishes;
+DriverArguments Read(int count, char** words) {
+    DriverArguments wishes;
     wishes.Options.Headless = true;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
@@ -45,7 +45,7 @@ Wishes Read(int count, char** words) {
 
 int main(int count, char** words) {
     try {
-        const Wishes wishes = Read(count, words);
+        const DriverArguments wishes = Read(count, words);
         std::ifstream file(wishes.Script);
         if (!wishes.Script.empty() && !file) throw std::runtime_error("there is no script " + wishes.Script);
 

@@ -6,7 +6,7 @@
 #include "editor/AnalyzerWalls.h"
 #include "model/heating/Heizung.h"
 
-TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
+TEST_F(EditorTest, TheDesktopSoftwareGetsWallsAndTheirElements) {
     Draw({"ab"});
     Wand& outer = WallOf(Room(0), WandAusrichtung::links);
     Wand& between = WallOf(Room(0), WandAusrichtung::rechts);
@@ -40,7 +40,7 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     analyzer->UpdateAll3dData();
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = 'x'"), "0");
 
-    const DbManager::Scratch tour;
+    const DbManager::InMemoryDatabase tour;
     MainManager::TutorialActive = true;
     DataManager::Current_Projekt = nullptr;
     Projekt::Create();
@@ -50,7 +50,7 @@ TEST_F(EditorTest, TheDesktopKnowsWallsAndWhatStandsOnThem) {
     MainManager::TutorialActive = false;
 }
 
-TEST_F(EditorTest, TheDesktopReadsTheLengthsOfOlderFilesAsItKnowsThem) {
+TEST_F(EditorTest, WallLengthsOfOlderFilesAreCorrectedForTheDesktopSoftware) {
     Draw({"a ", "aa"});
     // Older files have 0.1 m more for the wall beside an inward corner.
     DbManager::Connection().Execute("UPDATE Wand SET Wandlaenge = 2.1 WHERE SortNum = 2");
@@ -84,8 +84,8 @@ struct Taken {
 
 }
 
-// Draws the same rooms in different orders, and gives each its window, door and radiator at once. As in measured
-// houses, there are gaps of up to 0.1 m between the rooms.
+// Draws the same rooms in different orders. Each gets its window, door and radiator before the next one is drawn. As in
+// measured houses, there are gaps of up to 0.1 m between the rooms.
 TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
     using enum WandAusrichtung;
     struct Drawn {

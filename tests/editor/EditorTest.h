@@ -4,7 +4,7 @@
 #include "editor/RoomManager.h"
 #include "model/HouseTest.h"
 
-// Fixture with the editor of a new house. Records the messages to the user and the screens that open in Said.
+// Fixture with the editor of a new house. Records in Said the messages to the user and the screens that open.
 class EditorTest : public HouseTest {
 protected:
     EditorTest() {

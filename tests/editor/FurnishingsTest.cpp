@@ -1,5 +1,5 @@
-// Windows, doors and radiators never overlap when their wall is opened, moved or given a typed length, and the typed
-// length is stored.
+// When a wall is opened, moved or given a typed length, its windows and doors never overlap, and its radiators only if
+// the wall has no free place for them. The typed length is stored.
 
 #include <random>
 
@@ -55,7 +55,7 @@ private:
 
 }
 
-TEST_F(FurnishingsTest, AnOpenedWallLeavesNothingInOnePlace) {
+TEST_F(FurnishingsTest, ElementsOfAnOpenedWallDoNotOverlap) {
     using enum Brimova_Bauteil;
     Draw({"aa"});
     Wand& wall = WallOf(Room(0), oben);
@@ -112,13 +112,13 @@ protected:
         const std::vector<PlanRect> tiles = Bauflaechen(Storey->Plan(), 2);
         const PlanRect tile[] = {tiles[Any(tiles.size())]};
         Raum* const room = Storey->Raeume.empty() || Any(2) ? nullptr : &AnyRoom();
-        const bool enlarges = room && Touch(Cell(tile[0]), room->Plan());
+        const bool enlarges = room && AreAdjacent(Cell(tile[0]), room->Plan());
         Raumunterteilung(*Editor, tile, enlarges ? std::vector{room} : std::vector<Raum*>());
         return "draw";
     }
     std::string JoinTwo() {
         Raum &one = AnyRoom(), &other = AnyRoom();
-        if (&one != &other && Touch(one.Plan(), other.Plan())) Raumunterteilung(*Editor, {}, {&one, &other});
+        if (&one != &other && AreAdjacent(one.Plan(), other.Plan())) Raumunterteilung(*Editor, {}, {&one, &other});
         return "join";
     }
     std::string DeleteRoom() {
@@ -131,7 +131,7 @@ protected:
     }
     std::string Place() {
         Wand& wall = AnyWall();
-        const Stretch inside = wall.Inside();
+        const Interval inside = wall.Inside();
         const auto kind = Brimova_Bauteil(1 + Any(3));
         const Decimal along = inside.Low + inside.Length() * Decimal(int(Any(101))) / 100;
         ErzeugeElement(*Editor, wall, kind, along);
@@ -169,7 +169,7 @@ protected:
 
 }
 
-TEST_F(AnyPlan, StoresWhatWasTypedAndLeavesEverythingInAPlaceOfItsOwn) {
+TEST_F(AnyPlan, KeepsTypedLengthsAndElementsDoNotOverlap) {
     for (unsigned session = 0; session < 5; ++session) {
         const Transaction left;
         Editor->ResetVars();

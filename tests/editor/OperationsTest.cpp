@@ -45,14 +45,14 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     EXPECT_EQ(Room(1).Name, "R4") << "the bridge had a number too";
 }
 
-TEST_F(OperationsTest, WhatCannotBeStoredIsTold) {
+TEST_F(OperationsTest, AChangeThatCannotBeStoredIsReported) {
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE INSERT ON Raum BEGIN SELECT RAISE(ABORT, 'disk full'); END");
     EXPECT_FALSE(Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}));
     EXPECT_EQ(TakeSaid(), "Die Änderung konnte nicht gespeichert werden. Technischer Grund: disk full\n");
 }
 
-TEST_F(OperationsTest, AStepThatCannotBeTakenBackNowCanBeLater) {
+TEST_F(OperationsTest, AFailedUndoCanBeRepeated) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE DELETE ON Raum BEGIN SELECT RAISE(ABORT, 'disk full'); END");
@@ -63,12 +63,12 @@ TEST_F(OperationsTest, AStepThatCannotBeTakenBackNowCanBeLater) {
     EXPECT_EQ(Rooms(), "");
 }
 
-TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
+TEST_F(OperationsTest, UndoRevertsEachStepOfTheStorey) {
     using enum WandAusrichtung;
     const struct {
         std::function<bool()> act;
         const char* after;
-        const char* undone;  // how the message ends when Undo() takes the step back
+        const char* undone;  // how the message of Undo() ends
     } STEPS[] = {
         {[&] { return Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}); }, "1 R1 4", "Wieder entfernt: R1\n"},
         {[&] { return Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}); }, "1 R1 4\n1 R2 4",
@@ -99,7 +99,7 @@ TEST_F(OperationsTest, UndoTakesBackEachStepOfItsStorey) {
     EXPECT_EQ(Editor->Mode, SceneMode::RaumGrundriss);
 }
 
-TEST_F(OperationsTest, ABoilerRoomThatComesBackIsTheOnlyOne) {
+TEST_F(OperationsTest, UndoLeavesOnlyOneBoilerRoom) {
     Draw({"ab"});
     Draw({"a"}, House->AddFloorBrimova(2));
     House->Waermeerzeuger().SetAufstellraum(Room(1));
@@ -127,7 +127,7 @@ TEST_F(OperationsTest, UndoLeavesARoomInTheCircuitsThatItNeeds) {
     EXPECT_TRUE(first.HasRaum(Room(1)));
 }
 
-TEST_F(OperationsTest, AnAutomaticWindowLeadsOutdoorsBesideARadiatorAtTheEndOfTheNextRoom) {
+TEST_F(OperationsTest, AnAutomaticWindowBesideARadiatorLeadsOutdoors) {
     Draw({"b ", "aa"});
     Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 2.1_d);
     AutomatischeElementlogikFuerRaum(*Editor, Room(0));
@@ -135,7 +135,7 @@ TEST_F(OperationsTest, AnAutomaticWindowLeadsOutdoorsBesideARadiatorAtTheEndOfTh
     EXPECT_FALSE(Room(0).Fenster().front()->ZweiteWand());
 }
 
-TEST_F(OperationsTest, AFloorHeatingThatFoundNoSpaceGetsThatOfTheOneThatGoes) {
+TEST_F(OperationsTest, AFloorHeatingWithoutAreaGetsThatOfADeletedOne) {
     Draw({"a"});
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     Heizung& first = *Heizung::Create(WallOf(Room(0), WandAusrichtung::oben), 1);
@@ -147,7 +147,7 @@ TEST_F(OperationsTest, AFloorHeatingThatFoundNoSpaceGetsThatOfTheOneThatGoes) {
     EXPECT_EQ(second.Flaeche, 4);
 }
 
-TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
+TEST_F(OperationsTest, UndoGivesAFloorHeatingAnExistingManifold) {
     Draw({"ab"});
     Heizkreis& circuit = *Heizkreis::Create(*House, true);
     Verteiler &first = circuit.CreateVerteiler(), &second = circuit.CreateVerteiler();
@@ -163,7 +163,7 @@ TEST_F(OperationsTest, AFloorHeatingThatComesBackHasAManifold) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(OperationsTest, ATypedLengthForWhichThereIsNoPlaceChangesNothing) {
+TEST_F(OperationsTest, AnImpossibleTypedLengthChangesNothing) {
     Draw({"bbb", "ba ", "bbb"});
     const std::string before = Text(*House);
     EXPECT_FALSE(RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::links), 3, WandAusrichtung::oben));
@@ -172,7 +172,7 @@ TEST_F(OperationsTest, ATypedLengthForWhichThereIsNoPlaceChangesNothing) {
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
 }
 
-TEST_F(OperationsTest, ATypedLengthCostsNothingThatStandsOnAWall) {
+TEST_F(OperationsTest, ATypedLengthDeletesNoElements) {
     using enum Brimova_Bauteil;
     Draw({"aaab"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);  // 6.2 m long
@@ -208,7 +208,7 @@ TEST_F(OperationsTest, ARadiatorStaysOnAWallThatIsTooShort) {
     }
 }
 
-TEST_F(OperationsTest, ARadiatorStaysInItsRoomWhenItsWallHasGone) {
+TEST_F(OperationsTest, ARadiatorStaysInItsRoomWhenItsWallDisappears) {
     const struct { Decimal line, length; } CASES[] = {{0, 2}, {4.2_d, 4.1_d}};  // both turn the L into a rectangle
     for (const auto& [line, length] : CASES) {
         Storey->SetPlan({});
@@ -225,7 +225,7 @@ TEST_F(OperationsTest, ARadiatorStaysInItsRoomWhenItsWallHasGone) {
     }
 }
 
-TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
+TEST_F(OperationsTest, AWindowMovesAsideFromAWallThatEndsBehindIt) {
     Draw({"b  ", "aaa"});
     Element& window = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Fenster, 3.5_d);
     Wand& above = WallOf(Room(1), WandAusrichtung::oben);
@@ -240,7 +240,7 @@ TEST_F(OperationsTest, AWindowStepsAsideFromAWallThatEndsThere) {
     }
 }
 
-TEST_F(OperationsTest, AWindowThatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) {
+TEST_F(OperationsTest, AWindowLeadsOutdoorsAgainWhenTheRoomBehindItShrinks) {
     Draw({"  b", "aaa"});
     const Element& window =
         *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Fenster, 0.6_d);
@@ -252,7 +252,7 @@ TEST_F(OperationsTest, AWindowThatARoomHasGrownOverLeadsOutdoorsAgainWithoutIt) 
     }
 }
 
-TEST_F(OperationsTest, ADoorWaitsUntilBothRoomsHaveTheirLength) {
+TEST_F(OperationsTest, ADoorReturnsWhenBothRoomsHaveTheirLength) {
     Draw({"cd", "ab"});
     const Element& door =
         *ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::oben), Brimova_Bauteil::Tuer, 3.1_d);
@@ -266,7 +266,7 @@ TEST_F(OperationsTest, ADoorWaitsUntilBothRoomsHaveTheirLength) {
     EXPECT_EQ(door.ZweiteWand(), &WallOf(Room(3), WandAusrichtung::unten));
 }
 
-TEST_F(OperationsTest, ADoorWhoseRoomIsPushedAwayFromTheOtherIsTold) {
+TEST_F(OperationsTest, ADoorThatLosesItsSecondRoomIsReported) {
     Draw({"aa", "bc"});
     const Element& door =
         *ErzeugeElement(*Editor, WallOf(Room(2), WandAusrichtung::oben), Brimova_Bauteil::Tuer, 3.1_d);
@@ -277,7 +277,7 @@ TEST_F(OperationsTest, ADoorWhoseRoomIsPushedAwayFromTheOtherIsTold) {
     EXPECT_EQ(TakeSaid(), "Woandershin führt jetzt: 1 Tür\n");
 }
 
-TEST_F(OperationsTest, WhatStoodBetweenJoinedRoomsGoes) {
+TEST_F(OperationsTest, JoiningRoomsDeletesTheDoorBetweenThem) {
     using enum Brimova_Bauteil;
     for (const int from : {0, 1}) {
         Storey->SetPlan({});
@@ -302,7 +302,7 @@ TEST_F(OperationsTest, DoorsToOthersStayWhenRoomsAreJoined) {
     for (const Element* door : doors) EXPECT_TRUE(door->HasRow() && door->ZweiteWand());
 }
 
-TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
+TEST_F(OperationsTest, DrawingReportsChangesOfWindowsAndDoors) {
     using enum Brimova_Bauteil;
     Draw({"aaa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
@@ -339,7 +339,7 @@ TEST_F(OperationsTest, DrawingTellsWhatItDoesToWindowsAndDoors) {
     }
 }
 
-TEST_F(OperationsTest, StoreysAreMadeLeftCopiedAndDeleted) {
+TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
     Draw({"ab"});
     const auto storeys = [&] { return Ask("SELECT SortNum FROM Geschoss ORDER BY SortNum"); };
     House->Owner->StampEdit = DateTime();
@@ -448,7 +448,7 @@ TEST_F(OperationsTest, ADoorOfOneMetreFitsOnAWallOfOneMetre) {
     EXPECT_TRUE(ErzeugeElement(*Editor, *end, Brimova_Bauteil::Tuer, end->Plan().Center()));
 }
 
-TEST_F(OperationsTest, BothSidesOfAWallCount) {
+TEST_F(OperationsTest, ElementsKeepClearOfWhatIsBehindTheirWall) {
     using enum Brimova_Bauteil;
     Draw({"abb", "acc"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);  // 4.1 m long; behind it, two rooms meet at 2.1 m
@@ -469,7 +469,7 @@ TEST_F(OperationsTest, BothSidesOfAWallCount) {
     }
 }
 
-TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
+TEST_F(OperationsTest, HeatersDoNotOverlapInCorners) {
     using enum Brimova_Bauteil;
     Draw({"aab", "aab"});
     Wand &below = WallOf(Room(0), WandAusrichtung::unten), &left = WallOf(Room(0), WandAusrichtung::links);
@@ -498,7 +498,7 @@ TEST_F(OperationsTest, HeatersKeepOutOfEachOtherInCorners) {
     }
 }
 
-TEST_F(OperationsTest, AWallIsAsLongForWindowsAsItsRoomSeesIt) {
+TEST_F(OperationsTest, WindowsCanUseTheInnerLengthOfAWall) {
     Draw({"a ", "aa"});
     for (Wand& wall : Room(0).RaumWaende) {
         if (wall.Plan() != PlanWall{wall.UUID, WandAusrichtung::oben, 2.1_d, 2.05_d, 4.25_d}) continue;
@@ -511,7 +511,7 @@ TEST_F(OperationsTest, AWallIsAsLongForWindowsAsItsRoomSeesIt) {
     EXPECT_EQ(Room(0).Heizkoerper().size(), 1);
 }
 
-TEST_F(OperationsTest, OnAShortWallOnlyThatCounts) {
+TEST_F(OperationsTest, ARadiatorOnAShortWallDoesNotBlockADoorBesideIt) {
     PlanRoom room = Cell({0, 2.1_d, 0, 2.1_d});
     Join(room, Cell({0, 1.4_d, 2.1_d, 4.2_d}));
     Storey->SetPlan({room, Cell({1.4_d, 5, 2.1_d, 4.2_d})});
@@ -535,7 +535,7 @@ TEST_F(OperationsTest, RadiatorsGoToWallsThatAreLongEnough) {
     EXPECT_EQ(Room(0).Fenster().size(), 1);
 }
 
-TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
+TEST_F(OperationsTest, FloorHeatingsDoNotLimitTypedLengths) {
     Draw({"aa"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::oben);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
@@ -545,7 +545,7 @@ TEST_F(OperationsTest, FloorHeatingsHinderNoTypedLength) {
     EXPECT_EQ(wall.Heizkoerper.size(), 2);
 }
 
-TEST_F(OperationsTest, ElementsAreStepsOfTheirOwn) {
+TEST_F(OperationsTest, EachElementIsOneUndoStep) {
     Draw({"ab"});
     Element* const window =
         ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::links), Brimova_Bauteil::Fenster, 1);
@@ -571,7 +571,7 @@ TEST_F(OperationsTest, TheAssistantLooksForAFreePlace) {
     EXPECT_EQ(Room(0).Fenster()[0]->Along(), 2.81_d);
 }
 
-TEST_F(OperationsTest, TheWindowOfAFloorHeatingLeadsOutside) {
+TEST_F(OperationsTest, AnAutomaticWindowLeadsOutdoorsInARoomWithFloorHeating) {
     Draw({"c ", "ab"});
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
@@ -591,7 +591,7 @@ TEST_F(OperationsTest, EachRoomGetsAWindowOfItsOwn) {
     EXPECT_EQ(Room(0).Fenster().size(), 1);
 }
 
-TEST_F(OperationsTest, DoorsAndWindowsGoWithEachOfTheirRooms) {
+TEST_F(OperationsTest, DeletingEitherRoomDeletesTheDoorBetweenThem) {
     using enum Brimova_Bauteil;
     Draw({"aab"});
     Wand& wall = WallOf(Room(0), WandAusrichtung::rechts);
@@ -604,7 +604,7 @@ TEST_F(OperationsTest, DoorsAndWindowsGoWithEachOfTheirRooms) {
     EXPECT_EQ(Text(*House), before);
 }
 
-TEST_F(OperationsTest, AWindowStaysWithoutTheNextRoom) {
+TEST_F(OperationsTest, AWindowStaysWhenTheRoomBehindItIsDeleted) {
     Draw({"a "});
     const Element& window =
         *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Fenster, 1);
@@ -647,7 +647,7 @@ TEST_F(OperationsTest, RoomsWithHeatersAreHeatedAndNoOthers) {
     EXPECT_TRUE(store.Beheizt && store.Nutzungsart == unbeheizter_Vorratsraum);
 }
 
-TEST_F(OperationsTest, UndoKeepsWhatTheUserHasChosenToLieBehind) {
+TEST_F(OperationsTest, UndoKeepsAdjacenciesThatTheUserHasChosen) {
     using enum Bauteil_Angrenztyp;
     using enum Bauteil_Angrenzart;
     Draw({"aab", "aa ", "c  "});

@@ -22,8 +22,8 @@ protected:
             if (level != DevLog::Level::Info) ADD_FAILURE() << text;
         };
         Assets::Add("tests/gallery");
-        Running.Open("plan");
-        Running.Step(2);
+        m_app.Open("plan");
+        m_app.Step(2);
     }
     void TearDown() override { DevLog::Observer = nullptr; }
 
@@ -31,148 +31,148 @@ protected:
     vec2 At(float x, float z) const { return vec2(KameraMovement::Instance()->Current()->ToScreen({x, 0, z})); }
     std::string Rooms() const { return Ask("SELECT Name, Raumflaeche FROM Raum ORDER BY ID"); }
     void TapLater(vec2 pixel) {  // waits first: two quick taps would be a double click
-        Running.Step(15);
-        Running.Tap(pixel);
+        m_app.Step(15);
+        m_app.Tap(pixel);
     }
     void Use(KonstruktionsModi tool, SceneMode mode = SceneMode::RaumGrundriss) {
         Editor->Mode = mode;
         Editor->Tool = tool;
-        Running.Step();
+        m_app.Step();
     }
 
-    App Running{{.Name = "editor-test", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
+    App m_app{{.Name = "editor-test", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
 };
 
 }
 
 TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
-    Running.Tap(At(0, 0));
+    m_app.Tap(At(0, 0));
     EXPECT_EQ(Rooms(), "R1 4");
-    Running.Step(2);
+    m_app.Step(2);
     // A drag that begins on the length of a wall draws nothing.
-    Running.Drag(OnScreen::Named("Reach").at(0).Seen.Centre(), At(2.1f, 2.1f));
+    m_app.Drag(OnScreen::Named("Reach").at(0).Seen.Centre(), At(2.1f, 2.1f));
     EXPECT_EQ(Rooms(), "R1 4");
-    EXPECT_FALSE(Running.Shows("OK"));
-    Running.Drag(At(2.1f, 0), At(2.1f, 2.1f));
+    EXPECT_FALSE(m_app.Shows("OK"));
+    m_app.Drag(At(2.1f, 0), At(2.1f, 2.1f));
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
-    Running.Drag(At(0, 0), At(2.1f, 0));  // from R1 into R2, which joins them
+    m_app.Drag(At(0, 0), At(2.1f, 0));  // from R1 into R2, which joins them
     EXPECT_EQ(Rooms(), "R1 12.4");
-    Running.Press(0, At(-2.1f, 0));
-    Running.Step();
-    Running.Move(0, At(-2.1f, 2.1f));
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("4,1 m"));
-    Running.Back();
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("4,1 m"));
-    Running.Release(0);
-    Running.Step();
+    m_app.Press(0, At(-2.1f, 0));
+    m_app.Step();
+    m_app.Move(0, At(-2.1f, 2.1f));
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("4,1 m"));
+    m_app.Back();
+    m_app.Step();
+    EXPECT_FALSE(m_app.Shows("4,1 m"));
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 12.4");
-    Running.Tap(At(-2.1f, 0));
+    m_app.Tap(At(-2.1f, 0));
     EXPECT_EQ(Rooms(), "R1 12.4\nR3 4") << "nothing can be drawn where a stroke was given up";
     Editor->Undo();
-    Running.Strike(Key('z'), false, true);
-    Running.Step();
+    m_app.Strike(Key('z'), false, true);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
 }
 
-TEST_F(TouchTest, TheLengthThatIsDrawnIsThatOfTheRoom) {
+TEST_F(TouchTest, TheLengthShownWhileDrawingIsThatOfTheRoom) {
     Storey->SetPlan({Cell({0, 3.17_d, 0, 2})});
-    Running.Step(60);
-    Running.Press(0, At(1, -1));
-    Running.Step();
-    Running.Move(0, At(2.9f, -1));
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("3,07 m"));
-    Running.Release(0);
-    Running.Step();
+    m_app.Step(60);
+    m_app.Press(0, At(1, -1));
+    m_app.Step();
+    m_app.Move(0, At(2.9f, -1));
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("3,07 m"));
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(Room(1).RaumWaende.front().Inside().Length(), 3.07_d);
 }
 
-TEST_F(TouchTest, TheLengthThatIsDrawnLiesBesideTheControls) {
-    Running.Tap(At(0, 0));
+TEST_F(TouchTest, TheLengthShownWhileDrawingIsNotCoveredByControls) {
+    m_app.Tap(At(0, 0));
     for (const auto& [corner, tile] : {std::pair(vec2(70, 630), vec2(-2.1f, 0)),
                                        {vec2(1250, 630), vec2(2.1f, 0)},
                                        {vec2(640, 30), vec2(0, -2.1f)}}) {
         KameraMovement::Instance()->Drag(At(tile.x, tile.y), corner);
-        Running.Step(2);
-        Running.Press(0, corner);
-        Running.Step(2);
+        m_app.Step(2);
+        m_app.Press(0, corner);
+        m_app.Step(2);
         const Area live = OnScreen::Named("Live").at(0).Box, free = KameraMovement::Instance()->BetweenControls();
         const vec2 middle(640, 400);
         EXPECT_TRUE(glm::all(glm::greaterThanEqual(live.Low, middle + free.Low - 1.0f))) << corner.x;
         EXPECT_TRUE(glm::all(glm::lessThanEqual(live.High(), middle + free.High() + 1.0f))) << corner.x;
         EXPECT_FALSE(live.Contains(corner));
-        Running.Back();
-        Running.Release(0);
-        Running.Step();
+        m_app.Back();
+        m_app.Release(0);
+        m_app.Step();
     }
 }
 
 TEST_F(TouchTest, AGapBetweenRoomsBecomesARoomOrAPartOfOne) {
     Storey->SetPlan({Cell({0, 2, 0, 2}), Cell({2.6_d, 4.6_d, 0, 2})});
-    Running.Step(60);
-    Running.Tap(At(2.3f, 1));
+    m_app.Step(60);
+    m_app.Tap(At(2.3f, 1));
     ASSERT_EQ(Storey->Raeume.size(), 3);
     EXPECT_EQ(Room(2).RaumWaende.front().Laenge, 0.5_d);
     Editor->Undo();
-    Running.Step(60);
-    Running.Drag(At(1, 1), At(2.3f, 1));
+    m_app.Step(60);
+    m_app.Drag(At(1, 1), At(2.3f, 1));
     EXPECT_EQ(Storey->Raeume.size(), 2);
     EXPECT_EQ(Room(0).RaumWaende.front().Laenge, 2.5_d);
 }
 
-TEST_F(TouchTest, AGestureDoesNotGoOnElsewhere) {
-    const std::function<void()> WAYS[] = {[&] { SetEtage(*Editor, 2); }, [&] { Running.Resize(800, 1280); },
+TEST_F(TouchTest, AGestureEndsWhenStoreyWindowOrFocusChanges) {
+    const std::function<void()> WAYS[] = {[&] { SetEtage(*Editor, 2); }, [&] { m_app.Resize(800, 1280); },
                                           [] {
                                               SDL_Event leaves{.type = SDL_WINDOWEVENT};
                                               leaves.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
                                               SDL_PushEvent(&leaves);
                                           }};
     for (const auto& goElsewhere : WAYS) {
-        Running.Press(0, At(0, 0));
-        Running.Step();
-        Running.Move(0, At(0.5f, 0));
-        Running.Step();
+        m_app.Press(0, At(0, 0));
+        m_app.Step();
+        m_app.Move(0, At(0.5f, 0));
+        m_app.Step();
         goElsewhere();
-        Running.Step();
-        Running.Release(0);
-        Running.Step();
+        m_app.Step();
+        m_app.Release(0);
+        m_app.Step();
         EXPECT_EQ(Rooms(), "") << &goElsewhere - WAYS;
     }
 }
 
-TEST_F(TouchTest, APressThatSlipsOntoAControlIsGivenUp) {
-    Running.Tap(At(0, 0));
-    Running.Tap(At(2.1f, 0));
-    Running.Step(2);
+TEST_F(TouchTest, APressThatSlipsOntoAControlDrawsNothing) {
+    m_app.Tap(At(0, 0));
+    m_app.Tap(At(2.1f, 0));
+    m_app.Step(2);
     const Area length = OnScreen::Named("Reach").at(1).Box;  // the label with the length of the wall between both rooms
     const vec2 edge(length.Low.x, length.Centre().y);
-    Running.Press(0, edge - vec2(4, 0));
-    Running.Step();
-    Running.Move(0, edge + vec2(4, 0));
-    Running.Release(0);
-    Running.Step(2);
-    Running.Strike(Key('z'), false, true);
-    Running.Step();
+    m_app.Press(0, edge - vec2(4, 0));
+    m_app.Step();
+    m_app.Move(0, edge + vec2(4, 0));
+    m_app.Release(0);
+    m_app.Step(2);
+    m_app.Strike(Key('z'), false, true);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
 TEST_F(TouchTest, NothingIsDrawnBeneathADrawer) {
-    Running.Tap(At(0, 0));
+    m_app.Tap(At(0, 0));
     KameraMovement::Instance()->Cam2D->View = Area{{0.5f, 0}, {0.5f, 1}};
     std::vector<std::string> drawn;
     for (const float end : {641, 10}) {
-        Running.Step(60);
+        m_app.Step(60);
         const vec2 beside = At(-2.1f, 0);
-        Running.Drag(beside, {end, beside.y});
+        m_app.Drag(beside, {end, beside.y});
         drawn.push_back(Ask("SELECT sum(Raumflaeche) FROM Raum"));
         Editor->Undo();
     }
     EXPECT_EQ(drawn[0], drawn[1]);
 }
 
-TEST_F(TouchTest, NoToolMovesThePlan) {
+TEST_F(TouchTest, ChoosingAToolDoesNotMoveThePlan) {
     Draw({"ab"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     KameraMovement::Instance()->Drag(At(0, 0), At(1, 1));
@@ -181,47 +181,47 @@ TEST_F(TouchTest, NoToolMovesThePlan) {
     EXPECT_EQ(At(0, 0), before) << "the next tap would delete something else";
 }
 
-TEST_F(TouchTest, TheViewGoesAlongWithTheFinger) {
-    Running.Tap(At(0, 0));
+TEST_F(TouchTest, ThePlanFollowsTheFingerAndTheWheel) {
+    m_app.Tap(At(0, 0));
     const vec2 beside = At(6, 3);
-    Running.Drag(beside, beside + vec2(100, 50));
+    m_app.Drag(beside, beside + vec2(100, 50));
     EXPECT_NEAR(glm::distance(At(6, 3), beside + vec2(100, 50)), 0, 1);
 
     const vec2 corner = At(1, 1);
-    Running.Move(-1, corner);
-    Running.Wheel(3);
-    Running.Step();
+    m_app.Move(-1, corner);
+    m_app.Wheel(3);
+    m_app.Step();
     EXPECT_NEAR(glm::distance(At(1, 1), corner), 0, 1);
     EXPECT_GT(glm::distance(At(2, 1), corner), glm::distance(beside, At(6, 3)) / 100);
     const float metre = glm::distance(At(2, 1), corner);
-    Running.Move(-1, OnScreen::Named("WalllengthInput")[0].Box.Centre());
-    Running.Wheel(1);
-    Running.Step();
+    m_app.Move(-1, OnScreen::Named("WalllengthInput")[0].Box.Centre());
+    m_app.Wheel(1);
+    m_app.Step();
     EXPECT_GT(glm::distance(At(2, 1), At(1, 1)), metre * 1.05f);
 
     const vec2 left = At(0, 0), right = At(0.7f, 0);
-    Running.Press(0, left);
-    Running.Press(1, right);
-    Running.Step();
-    Running.Move(0, left - vec2(40, 0));
-    Running.Move(1, right + vec2(40, 0));
-    Running.Step();
+    m_app.Press(0, left);
+    m_app.Press(1, right);
+    m_app.Step();
+    m_app.Move(0, left - vec2(40, 0));
+    m_app.Move(1, right + vec2(40, 0));
+    m_app.Step();
     EXPECT_NEAR(glm::distance(At(0, 0), left - vec2(40, 0)), 0, 2);
     EXPECT_NEAR(glm::distance(At(0.7f, 0), right + vec2(40, 0)), 0, 2);
-    Running.Release(0);
-    Running.Release(1);
-    Running.Step();
+    m_app.Release(0);
+    m_app.Release(1);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
-TEST_F(TouchTest, NoSwipeLeavesAnEmptyPlan) {
-    Running.Tap(At(0, 0));
-    for (int swipe = 0; swipe < 3; ++swipe) Running.Drag({1000, 600}, {200, 200});
+TEST_F(TouchTest, NoSwipeMovesAllRoomsOutOfSight) {
+    m_app.Tap(At(0, 0));
+    for (int swipe = 0; swipe < 3; ++swipe) m_app.Drag({1000, 600}, {200, 200});
     EXPECT_TRUE(KameraMovement::Instance()->Cam2D->Pixels().Contains(At(0, 0)));
 
     House->AddFloorBrimova(2).SetPlan({Cell({-22, -20, 0, 2})});
     SetEtage(*Editor, 2);
-    Running.Step();
+    m_app.Step();
     EXPECT_TRUE(KameraMovement::Instance()->Cam2D->Pixels().Contains(At(-21, 1))) << "the other storey is out of sight";
 }
 
@@ -233,7 +233,7 @@ TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
     for (const auto& [first, second] :
          {std::pair(OnLength, OnLength), {OnLength, OnTile}, {OnTile, OnLength}, {OnLength, InRoom}}) {
         SCOPED_TRACE(std::to_string(first) + " " + std::to_string(second));
-        Running.Step(60);
+        m_app.Step(60);
         const auto lengths = OnScreen::Named("WalllengthInput");
         const auto place = [&](Place what, int finger) {
             return what == OnLength ? lengths.at(finger).Seen.Centre() : what == OnTile ? At(1, -1) : At(3, 1);
@@ -241,52 +241,52 @@ TEST_F(TouchTest, TwoFingersZoomWhereverTheyBegin) {
         const vec2 from[] = {place(first, 0), place(second, 1)};
         const float metre = glm::distance(At(1, 0), At(0, 0));
         for (const int finger : {0, 1}) {
-            Running.Press(finger, from[finger]);
-            Running.Step(finger);
+            m_app.Press(finger, from[finger]);
+            m_app.Step(finger);
         }
         for (int step = 1; step <= 8; ++step) {
             for (const int finger : {0, 1})
-                Running.Move(finger, from[finger] + (from[finger] - from[1 - finger]) * (0.05f * float(step)));
-            Running.Step();
+                m_app.Move(finger, from[finger] + (from[finger] - from[1 - finger]) * (0.05f * float(step)));
+            m_app.Step();
         }
         EXPECT_GT(glm::distance(At(1, 0), At(0, 0)), metre * 1.1f);
-        Running.Release(0);
-        Running.Step();
-        Running.Move(1, At(1, 1));  // the second finger moves on alone
-        Running.Step();
-        Running.Release(1);
-        Running.Step();
+        m_app.Release(0);
+        m_app.Step();
+        m_app.Move(1, At(1, 1));  // the second finger moves on alone
+        m_app.Step();
+        m_app.Release(1);
+        m_app.Step();
         EXPECT_EQ(Rooms(), before);
-        EXPECT_FALSE(Running.Shows("OK")) << "a length is asked for";
+        EXPECT_FALSE(m_app.Shows("OK")) << "a length is asked for";
         KameraMovement::Instance()->Reset2DCam();
     }
 }
 
-TEST_F(TouchTest, BesideAFingerOnAControlAnotherOneDrawsNothing) {
+TEST_F(TouchTest, ASecondFingerDrawsNothingWhileOneIsOnAControl) {
     Draw({"a.b"});
     const std::string before = Rooms();
     const auto control = Scene::New("Control")->Add<Button>();
     control->Host().SetParent(Scene::Find("Plan"), Keep::Local);
     control->Get<Rect>()->Size = {60, 60};
     control->Get<Rect>()->At = {-500, 200};
-    Running.Step(2);
+    m_app.Step(2);
     for (const bool controlFirst : {true, false}) {
         const int onControl = controlFirst ? 0 : 1, onPlan = 1 - onControl;
         for (const int finger : {0, 1}) {
-            Running.Press(finger, finger == onPlan ? At(1, 1) : control->Get<Rect>()->ScreenBox().Centre());
-            Running.Step();
+            m_app.Press(finger, finger == onPlan ? At(1, 1) : control->Get<Rect>()->ScreenBox().Centre());
+            m_app.Step();
         }
-        Running.Move(onPlan, At(5, 1));
-        Running.Step();
+        m_app.Move(onPlan, At(5, 1));
+        m_app.Step();
         for (const int finger : {onControl, onPlan}) {
-            Running.Release(finger);
-            Running.Step();
+            m_app.Release(finger);
+            m_app.Step();
         }
         EXPECT_EQ(Rooms(), before) << controlFirst;
     }
 }
 
-TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
+TEST_F(TouchTest, ThePlanCanBeMovedWithEveryTool) {
     Draw({"ab"});
     const auto follows = [&](const auto& gesture) {
         const vec2 way(60, 40), before = At(1, 1);
@@ -295,23 +295,23 @@ TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
         KameraMovement::Instance()->Reset2DCam();
         return moved;
     };
-    const auto oneFinger = [&](vec2 from, vec2 way) { Running.Drag(from, from + way); };
+    const auto oneFinger = [&](vec2 from, vec2 way) { m_app.Drag(from, from + way); };
     const auto twoFingers = [&](vec2 from, vec2 way) {
-        for (const int finger : {0, 1}) Running.Press(finger, from + vec2(80 * finger, 0));
-        Running.Step();
-        for (const int finger : {0, 1}) Running.Move(finger, from + way + vec2(80 * finger, 0));
-        Running.Step();
-        for (const int finger : {0, 1}) Running.Release(finger);
-        Running.Step(2);  // a frame handles only one release
+        for (const int finger : {0, 1}) m_app.Press(finger, from + vec2(80 * finger, 0));
+        m_app.Step();
+        for (const int finger : {0, 1}) m_app.Move(finger, from + way + vec2(80 * finger, 0));
+        m_app.Step();
+        for (const int finger : {0, 1}) m_app.Release(finger);
+        m_app.Step(2);  // a frame handles only one release
     };
     const auto rightButton = [&](vec2 from, vec2 way) {
-        Running.Move(-1, from);  // moves and presses within one frame, as a quick hand does
+        m_app.Move(-1, from);  // moves and presses within one frame, as a quick hand does
         Input::Feed::OtherButton(true);
-        Running.Step();
-        Running.Move(-1, from + way);
-        Running.Step();
+        m_app.Step();
+        m_app.Move(-1, from + way);
+        m_app.Step();
         Input::Feed::OtherButton(false);
-        Running.Step();
+        m_app.Step();
     };
     using enum KonstruktionsModi;
     for (const auto& [tool, mode] : {std::pair(Bauen, SceneMode::RaumGrundriss),
@@ -329,96 +329,96 @@ TEST_F(TouchTest, EveryToolLetsThePlanGoAlong) {
 
 TEST_F(TouchTest, ASwipeJoinsAllRoomsThatItCrosses) {
     Draw({"abc"});
-    Running.Step(2);
-    Running.Press(0, At(1, 1));
-    Running.Step();
-    Running.Move(0, At(5, 1));
-    Running.Step();
-    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToJoin);
-    Running.Release(0);
-    Running.Step();
+    m_app.Step(2);
+    m_app.Press(0, At(1, 1));
+    m_app.Step();
+    m_app.Move(0, At(5, 1));
+    m_app.Step();
+    EXPECT_EQ(Editor->HighlightOf(Room(1)), RoomHighlight::ToJoin);
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 12.4");
 }
 
-TEST_F(TouchTest, AStrokeMakesTheRoomThatItCrosses) {
-    Running.Drag(At(0, 0), At(4.2f, -4.2f));
+TEST_F(TouchTest, ADragMakesARoomOfTheTilesThatItCrosses) {
+    m_app.Drag(At(0, 0), At(4.2f, -4.2f));
     EXPECT_EQ(Rooms(), "R1 4") << "the next tiles meet it only at a corner";
     Editor->Undo();
-    Running.Step(60);
+    m_app.Step(60);
 
-    Running.Press(-1, At(0, 0));
-    Running.Step();
-    for (const vec2 pixel : {At(2.1f, 0), At(2.1f, 2.1f)}) Running.Move(-1, pixel);  // both in one long frame
-    Running.Release(-1);
-    Running.Step(2);
+    m_app.Press(-1, At(0, 0));
+    m_app.Step();
+    for (const vec2 pixel : {At(2.1f, 0), At(2.1f, 2.1f)}) m_app.Move(-1, pixel);  // both in one long frame
+    m_app.Release(-1);
+    m_app.Step(2);
     ASSERT_EQ(Storey->Raeume.size(), 1);
     EXPECT_EQ(Room(0).Raumflaeche, 12.4_d);
     EXPECT_TRUE(Contains(Room(0).Plan(), {2.1_d, 0, 0}));
 }
 
-TEST_F(TouchTest, ThePlanStaysWhereItIsWhateverIsDrawn) {
+TEST_F(TouchTest, DrawingDoesNotMoveThePlan) {
     const vec2 before = At(0, 0);
     Draw({"aaaaaaaaaa", "aaaaaaaaaa"});
-    Running.Tap(At(1, -1));
-    Running.Step(60);
+    m_app.Tap(At(1, -1));
+    m_app.Step(60);
     EXPECT_EQ(Storey->Raeume.size(), 2);
     EXPECT_EQ(At(0, 0), before);
 }
 
 TEST_F(TouchTest, NoRoomIsDrawnOverAnother) {
-    Running.Press(0, At(0, 0));
-    Running.Step();
-    Running.Release(0);
-    Running.Press(1, At(0.7f, 0.7f));  // a second finger comes before the new room is on the screen
-    Running.Step();
-    Running.Release(1);
-    Running.Step();
+    m_app.Press(0, At(0, 0));
+    m_app.Step();
+    m_app.Release(0);
+    m_app.Press(1, At(0.7f, 0.7f));  // a second finger comes before the new room is on the screen
+    m_app.Step();
+    m_app.Release(1);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4");
 
-    Running.Press(0, At(-2.1f, 0));
-    Running.Step();
-    Running.Move(0, At(-2.1f, 1));
-    Running.Step();
+    m_app.Press(0, At(-2.1f, 0));
+    m_app.Step();
+    m_app.Move(0, At(-2.1f, 1));
+    m_app.Step();
     Storey->SetPlan({Room(0).Plan(), Cell({-3.1_d, -1, -1, 1})});  // the plan changes while the finger draws
-    Running.Release(0);
-    Running.Step();
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
 
     SetEtage(*Editor, 2);
-    Running.Step();
-    Running.Press(0, At(0, 0));
-    Running.Step();
+    m_app.Step();
+    m_app.Press(0, At(0, 0));
+    m_app.Step();
     SetEtage(*Editor, 1);
-    Running.Release(0);
-    Running.Step();
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 3.8");
 }
 
 TEST_F(TouchTest, AFastSwipeSkipsNoRoom) {
     Draw({"abcde"});
     Use(KonstruktionsModi::Loeschen);
-    Running.Press(0, At(1, 1));
-    Running.Step();
-    Running.Move(0, At(9, 1));
-    Running.Release(0);
-    Running.Step();
-    EXPECT_EQ(Editor->LookOf(Room(0)), RoomLook::Plain) << "the boiler room stays";
-    for (int room = 1; room < 5; ++room) EXPECT_EQ(Editor->LookOf(Room(room)), RoomLook::ToDelete) << room;
+    m_app.Press(0, At(1, 1));
+    m_app.Step();
+    m_app.Move(0, At(9, 1));
+    m_app.Release(0);
+    m_app.Step();
+    EXPECT_EQ(Editor->HighlightOf(Room(0)), RoomHighlight::Plain) << "the boiler room stays";
+    for (int room = 1; room < 5; ++room) EXPECT_EQ(Editor->HighlightOf(Room(room)), RoomHighlight::ToDelete) << room;
 }
 
-TEST_F(TouchTest, TheLastWordOfASlantedStrokeIsThatItsEndIsApart) {
-    Running.Tap(At(0, 0));
+TEST_F(TouchTest, ADiagonalDragSaysThatItsPartsMustBeConnected) {
+    m_app.Tap(At(0, 0));
     TakeSaid();
-    Running.Press(0, At(0, 2.1f));
-    Running.Step();
-    Running.Move(0, At(2.1f, 0));
-    Running.Release(0);
-    Running.Step();
+    m_app.Press(0, At(0, 2.1f));
+    m_app.Step();
+    m_app.Move(0, At(2.1f, 0));
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 4");
     EXPECT_EQ(TakeSaid(), "shows R2\nRaum R2 wurde erstellt. Neue Teilstücke müssen untereinander verbunden sein!\n");
 }
 
-TEST_F(TouchTest, ATapOnTheBoilerMeansItWithEachTool) {
+TEST_F(TouchTest, ATapOnTheBoilerChoosesItWithEachTool) {
     Draw({"ab"});
     House->Waermeerzeuger().SetAufstellraum(Room(0));
     const Vector3d boiler = *House->Waermeerzeuger().Position();
@@ -438,61 +438,61 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     Draw({"ab"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Editor->AssetModus = Brimova_Bauteil::Tuer;
-    Running.Tap(At(2.1f, 1));
-    EXPECT_EQ(TakeSaid(), "Tür zum Raum R1 hinzugefügt\n") << "the template stays at hand";
+    m_app.Tap(At(2.1f, 1));
+    EXPECT_EQ(TakeSaid(), "Tür zum Raum R1 hinzugefügt\n") << "the preset stays at hand";
     ASSERT_EQ(Room(1).Tueren().size(), 1);
 
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
-    Running.Tap(At(3.5f, 1.5f));
+    m_app.Tap(At(3.5f, 1.5f));
     EXPECT_EQ(Editor->Room->Raw(), &Room(1));
 
     Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
-    Running.Tap(At(2.1f, 1));
+    m_app.Tap(At(2.1f, 1));
     EXPECT_EQ(Room(1).Tueren().size(), 0);
-    Running.Tap(At(3.5f, 1));
-    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::ToDelete);
-    Running.Tap("Ja");
+    m_app.Tap(At(3.5f, 1));
+    EXPECT_EQ(Editor->HighlightOf(Room(1)), RoomHighlight::ToDelete);
+    m_app.Tap("Ja");
     EXPECT_EQ(Rooms(), "R1 4");
 }
 
-TEST_F(TouchTest, ADoubleTapWhoseSecondOneMovesOnDraws) {
-    Running.Tap(At(0, 0));
-    Running.Drag(At(0, 0), At(2.1f, 0));
+TEST_F(TouchTest, ADragRightAfterATapDraws) {
+    m_app.Tap(At(0, 0));
+    m_app.Drag(At(0, 0), At(2.1f, 0));
     EXPECT_EQ(Rooms(), "R1 8.2");
 }
 
-TEST_F(TouchTest, ADoubleClickMeansWhatTheFirstOneMeets) {
+TEST_F(TouchTest, ADoubleClickDeletesAHeaterButNotTheRoomBelow) {
     Draw({"ab"});
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
     Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
-    for (int i = 0; i < 2; ++i) Running.Tap(At(4, 1));
+    for (int i = 0; i < 2; ++i) m_app.Tap(At(4, 1));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 0);
-    EXPECT_FALSE(Running.Shows("Raum löschen?"));
-    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain);
+    EXPECT_FALSE(m_app.Shows("Raum löschen?"));
+    EXPECT_EQ(Editor->HighlightOf(Room(1)), RoomHighlight::Plain);
 }
 
-TEST_F(TouchTest, ATapMeansWhatTheFingerWasPutOn) {
+TEST_F(TouchTest, ATapThatSlipsActsOnWhatWasPressed) {
     Draw({"ab"});
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::rechts), Brimova_Bauteil::Heizung, 1);
     const auto slip = [&](vec2 from, vec2 to) {
-        Running.Step(60);
-        Running.Press(0, from);
-        Running.Step();
-        Running.Move(0, to);
-        Running.Release(0);
-        Running.Step(2);
+        m_app.Step(60);
+        m_app.Press(0, from);
+        m_app.Step();
+        m_app.Move(0, to);
+        m_app.Release(0);
+        m_app.Step(2);
     };
     Use(KonstruktionsModi::Loeschen, SceneMode::Raum2D);
     const vec2 heater = At(3.88f, 1);
     float reach = 0;
     while (Pick(KameraMovement::Instance()->Current()->Ray(heater - vec2(reach, 0)), Only(Seen::Heizung))) ++reach;
     slip(heater - vec2(reach + 1, 0), heater - vec2(reach - 3, 0));
-    EXPECT_TRUE(Running.Shows("Raum löschen?"));
+    EXPECT_TRUE(m_app.Shows("Raum löschen?"));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
-    Running.Tap("Nein");
-    EXPECT_EQ(Editor->LookOf(Room(1)), RoomLook::Plain) << "it still looks as if it were deleted";
+    m_app.Tap("Nein");
+    EXPECT_EQ(Editor->HighlightOf(Room(1)), RoomHighlight::Plain) << "it still looks as if it were deleted";
     slip(heater, At(3, 1));
-    EXPECT_FALSE(Running.Shows("Raum löschen?"));
+    EXPECT_FALSE(m_app.Shows("Raum löschen?"));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 1);
     slip(heater, heater + vec2(0, 10));
     EXPECT_EQ(Room(1).Heizkoerper().size(), 0);
@@ -503,15 +503,15 @@ TEST_F(TouchTest, ATapMeansWhatTheFingerWasPutOn) {
     EXPECT_EQ(Rooms(), "R1 4\nR2 4\nR3 4");
 }
 
-TEST_F(TouchTest, TheBoilerRoomStays) {
+TEST_F(TouchTest, TheBoilerRoomCannotBeDeleted) {
     Draw({"abc"});
     Use(KonstruktionsModi::Loeschen);
-    Running.Tap(At(1, 1));
+    m_app.Tap(At(1, 1));
     EXPECT_EQ(TakeSaid(), "Der Aufstellraum kann nicht gelöscht werden\n");
     const auto deleteAll = [&](int language) {
         I18n_String::Language = language;
-        Running.Drag(At(1, 1), At(5, 1));
-        Running.Tap(language ? "Yes" : "Ja");
+        m_app.Drag(At(1, 1), At(5, 1));
+        m_app.Tap(language ? "Yes" : "Ja");
         I18n_String::Language = 0;
         EXPECT_EQ(Rooms(), "R1 4");
         return TakeSaid();
@@ -526,14 +526,14 @@ TEST_F(TouchTest, TheBoilerRoomStays) {
         Geschoss& storey = House->AddFloorBrimova(beyond);
         Draw({"a"}, storey);
         TakeSaid();
-        Running.Drag(At(1, 1), At(5, 1));
+        m_app.Drag(At(1, 1), At(5, 1));
         EXPECT_TRUE(TakeSaid().starts_with("Hier muss ein Raum stehen bleiben")) << beyond;
-        EXPECT_FALSE(Running.Shows("Räume löschen?"));
+        EXPECT_FALSE(m_app.Shows("Räume löschen?"));
         storey.Raeume.front().Delete();
     }
 }
 
-TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {
+TEST_F(TouchTest, ASecondTapDeselectsAnElementOnlyOnThePlan) {
     Draw({"aa"});
     Element& window = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::rechts), Brimova_Bauteil::Fenster, 1);
     const auto tapTwice = [&](SceneMode mode) {
@@ -543,7 +543,7 @@ TEST_F(TouchTest, ATapOnWhatIsChosenOnlyTakesTheChoiceBackOnThePlan) {
             for (float y = 0; y < 800; y += 4)
                 if (Pick(KameraMovement::Instance()->Current()->Ray({x, y}), Only(Seen::Fenster))) {
                     TakeSaid();
-                    Running.Tap(vec2(x, y));
+                    m_app.Tap(vec2(x, y));
                     TapLater(vec2(x, y));
                     return TakeSaid();
                 }
@@ -562,12 +562,12 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::oben), Brimova_Bauteil::Heizung, 3);
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     const auto drag = [&](float from, float to) {
-        Running.Drag(At(from, 2.1f), At(to, 2.1f));
+        m_app.Drag(At(from, 2.1f), At(to, 2.1f));
         return door.Along();
     };
     EXPECT_EQ(drag(1, 1.5f), 1);  // a door must be chosen before it slides
     Editor->Element = &door;
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(drag(1, -3), 0.55_d);    // stops at the end of the wall
     EXPECT_EQ(drag(0.7f, 4), 1.99_d);  // stops before the radiator on the other side
     EXPECT_EQ(drag(1.7f, 0.7f), 0.99_d) << "its middle has jumped below the finger";
@@ -576,46 +576,46 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     EXPECT_EQ(door.Along(), 1);
 }
 
-TEST_F(TouchTest, WhatAFingerSlidesIsMovedWhateverIsChosenMeanwhile) {
+TEST_F(TouchTest, ADragKeepsItsElementWhenAnotherIsChosen) {
     Draw({"aa"});
     Element& window = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Fenster, 1);
     Element& heater = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::oben), Brimova_Bauteil::Heizung, 1);
     const Decimal before = heater.Along();
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Editor->Element = &window;
-    Running.Step();
-    Running.Press(0, At(1, -0.05f));
-    Running.Step();
-    Running.Move(0, At(2, -0.05f));
-    Running.Step();
+    m_app.Step();
+    m_app.Press(0, At(1, -0.05f));
+    m_app.Step();
+    m_app.Move(0, At(2, -0.05f));
+    m_app.Step();
     Editor->Element = &heater;
-    Running.Step();
-    Running.Release(0);
-    Running.Step();
+    m_app.Step();
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(window.Along(), 2);
     EXPECT_EQ(heater.Along(), before);
 
     Editor->Element = &window;
-    Running.Step();
-    Running.Press(0, At(2, -0.05f));
-    Running.Step();
-    Running.Move(0, At(3, -0.05f));
-    Running.Step();
+    m_app.Step();
+    m_app.Press(0, At(2, -0.05f));
+    m_app.Step();
+    m_app.Move(0, At(3, -0.05f));
+    m_app.Step();
     RaumVerlaengernVerkuerzen(*Editor, WallOf(Room(0), WandAusrichtung::unten), 2.9_d, WandAusrichtung::rechts);
-    Running.Release(0);
-    Running.Step();
+    m_app.Release(0);
+    m_app.Step();
     EXPECT_EQ(window.Along(), 2);
 }
 
-TEST_F(TouchTest, AWindowThatSlidesBeforeAnotherRoomLeadsThere) {
+TEST_F(TouchTest, AWindowThatIsMovedInFrontOfAnotherRoomLeadsThere) {
     Draw({"aa", "b "});
     Element& window =
         *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Fenster, 3.3_d);
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Editor->Element = &window;
-    Running.Step();
+    m_app.Step();
     EXPECT_FALSE(window.ZweiteWand()) << "it leads outside";
-    Running.Drag(At(3.3f, 2.1f), At(1, 2.1f));
+    m_app.Drag(At(3.3f, 2.1f), At(1, 2.1f));
     EXPECT_EQ(window.ZweiteWand(), &WallOf(Room(1), WandAusrichtung::oben));
 }
 
@@ -624,15 +624,15 @@ TEST_F(TouchTest, ADoorStaysBetweenItsRooms) {
     Element& door = *ErzeugeElement(*Editor, WallOf(Room(0), WandAusrichtung::unten), Brimova_Bauteil::Tuer, 1);
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Editor->Element = &door;
-    Running.Step();
-    Running.Drag(At(1, 2.1f), At(3.5f, 2.1f));
+    m_app.Step();
+    m_app.Drag(At(1, 2.1f), At(3.5f, 2.1f));
     EXPECT_EQ(door.Along(), 1.55_d);
 }
 
 TEST_F(TouchTest, HeatersArePlacedOnWalls) {
     Draw({"aabb", "aabb"});
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
-    Running.Step(60);  // until the camera stands still
+    m_app.Step(60);  // until the camera stands still
     Editor->AssetModus = Brimova_Bauteil::Heizung;
     for (const bool floorHeating : {false, true}) {
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
@@ -648,10 +648,10 @@ TEST_F(TouchTest, HeatersArePlacedOnWalls) {
     EXPECT_TRUE(TakeSaid().ends_with("Hier liegt bereits eine Fußbodenheizung\n"));
 }
 
-TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
+TEST_F(TouchTest, LengthLabelsDoNotOverlapInCorners) {
     Draw({"aa", " a"});
     Editor->Choose(&Room(0));
-    Running.Step(2);
+    m_app.Step(2);
     const auto labels = OnScreen::Named("WalllengthInput");
     ASSERT_EQ(labels.size(), 6);
     for (const auto& one : labels)
@@ -662,31 +662,31 @@ TEST_F(TouchTest, LengthsDoNotMeetInCorners) {
         }
 }
 
-TEST_F(TouchTest, LengthsLeaveThePlanToTheFinger) {
-    Running.Tap(At(0, 0));
+TEST_F(TouchTest, TilesAndRoomsBelowLengthLabelsCanBeTapped) {
+    m_app.Tap(At(0, 0));
     for (const vec2 beside : {vec2(0, 2.1f), vec2(0, -2.1f), vec2(2.1f, 0), vec2(-2.1f, 0)}) {
-        Running.Tap(At(0, 0));
-        Running.Step(2);
-        Running.Tap(At(beside.x, beside.y));  // the free tile behind the length of the wall
-        Running.Step(2);
+        m_app.Tap(At(0, 0));
+        m_app.Step(2);
+        m_app.Tap(At(beside.x, beside.y));  // the free tile beside the label with the wall's length
+        m_app.Step(2);
     }
     EXPECT_EQ(Rooms(), "R1 4\nR2 4\nR3 4\nR4 4\nR5 4");
 
     // Lengths can be edited only in the mode RaumGrundriss. In other modes, a tap on one chooses the room beneath it.
     Editor->Choose(&Room(0));
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
-    Running.Step(2);
-    Running.Tap(OnScreen::Named("WalllengthInput")[0].Box.Centre());
+    m_app.Step(2);
+    m_app.Tap(OnScreen::Named("WalllengthInput")[0].Box.Centre());
     EXPECT_NE(Editor->Room->Raw(), &Room(0));
 }
 
-TEST_F(TouchTest, LengthsLeaveTilesToTheFingerAtAnyZoom) {
+TEST_F(TouchTest, LengthLabelsDoNotCoverTilesAtAnyZoom) {
     Draw({"aaaa", "aaaa", "aaaa"});
     Editor->Choose(&Room(0));
     for (int notches = 0; notches < 12; ++notches) {
-        Running.Move(-1, At(4, 3));
-        Running.Wheel(-1);
-        Running.Step(2);
+        m_app.Move(-1, At(4, 3));
+        m_app.Wheel(-1);
+        m_app.Step(2);
         for (const PlanRect& tile : PlanView::Instance()->Tiles()) {
             const vec2 middle =
                 (At(float(tile.Left), float(tile.Low)) + At(float(tile.Right), float(tile.High))) / 2.0f;
@@ -699,58 +699,58 @@ TEST_F(TouchTest, LengthsLeaveTilesToTheFingerAtAnyZoom) {
 TEST_F(TouchTest, AllLengthsOfAFlatRoomAreShownInALongHouse) {
     Draw({"cc", "cc", "cc", "cc", "bb", "aa"});
     Editor->Choose(&Room(0));
-    Running.Step(60);  // until the camera stands still
+    m_app.Step(60);  // until the camera stands still
     EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 4);
-    EXPECT_GT(Running.PointOf("12,7 m").x, Running.PointOf("4,3 m").x) << "the length of the house is not beside it";
+    EXPECT_GT(m_app.PointOf("12,7 m").x, m_app.PointOf("4,3 m").x) << "the length of the house is not beside it";
 }
 
 TEST_F(TouchTest, AllLengthsOfAHallAreShownOnASmallScreen) {
-    Running.Resize(800, 500);
+    m_app.Resize(800, 500);
     Draw({"lhwbb", "lhwbb", "lhhhh", "kkkkk", "kkkkk"});
     for (Raum& room : Editor->CurrentStorey().Raeume)
         if (room.RaumWaende.size() == 6) Editor->Choose(&room);
     for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
         Use(KonstruktionsModi::Kamera, mode);
-        Running.Step(60);  // until the camera stands still
+        m_app.Step(60);  // until the camera stands still
         EXPECT_EQ(OnScreen::Named("WalllengthInput").size(), 6) << int(mode);
     }
 }
 
-TEST_F(TouchTest, LengthsStepAsideFromDoors) {
+TEST_F(TouchTest, LengthLabelsDoNotCoverDoors) {
     Draw({"bb", "aa"});
-    Running.Step(20);
+    m_app.Step(20);
     Editor->AssetModus = Brimova_Bauteil::Tuer;
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
-    Running.Tap(At(3, 2.1f));
+    m_app.Tap(At(3, 2.1f));
     ASSERT_EQ(Room(0).Tueren().size(), 1);
     Editor->Choose(&Room(0));
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
-    Running.Step();
+    m_app.Step();
     const vec2 leaf = At(2.7f, 2.1f) + vec2(0, 20);
     for (const auto& label : OnScreen::Named("WalllengthInput")) EXPECT_FALSE(label.Box.Contains(leaf));
 }
 
-TEST_F(TouchTest, LengthsStepAsideFromTheBoiler) {
+TEST_F(TouchTest, LengthLabelsDoNotCoverTheBoiler) {
     Draw({"aab", "ccd"});
     House->Waermeerzeuger().SetAufstellraum(Room(0));
     Editor->Choose(&Room(0));
     for (const SceneMode mode : {SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
         Use(KonstruktionsModi::Kamera, mode);
-        Running.Step(2);
+        m_app.Step(2);
         const Vector3d boiler = *House->Waermeerzeuger().Position();
         for (const auto& label : OnScreen::Named("WalllengthInput"))
             EXPECT_FALSE(label.Box.Contains(At(float(boiler.x), float(boiler.z))));
     }
 }
 
-TEST_F(TouchTest, AHouseFarAwayGoesAlongWithTheFinger) {
+TEST_F(TouchTest, ADistantHouseFollowsTheFinger) {
     Draw({"aa"});
     Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
     const vec2 before = At(2, 1), horizon(640, 690);
     KameraMovement::Instance()->Pinch(horizon, 0.01f);
     const vec2 far = At(2, 1);
     EXPECT_LT(glm::distance(far, horizon), glm::distance(before, horizon));
-    Running.Drag(horizon, horizon - vec2(100, 50));
+    m_app.Drag(horizon, horizon - vec2(100, 50));
     EXPECT_NEAR(glm::distance(At(2, 1), far - vec2(100, 50)), 0, 60);
 }
 
@@ -760,9 +760,9 @@ TEST_F(TouchTest, AStoreyIsSeenAloneOrInItsHouse) {
     Use(KonstruktionsModi::Kamera, SceneMode::Raum3D);
     const auto seesGroundFloor = [&](bool wholeHouse) {
         Editor->WholeHouse = wholeHouse;
-        Running.Step();
+        m_app.Step();
         const Ref<Camera> camera = KameraMovement::Instance()->Current();
-        return Pick(camera->Ray(vec2(camera->ToScreen({1, 1, 0}))), Only(Seen::Raum)).What == &Room(0);
+        return Pick(camera->Ray(vec2(camera->ToScreen({1, 1, 0}))), Only(Seen::Raum)).HitRecord == &Room(0);
     };
     EXPECT_TRUE(seesGroundFloor(true));
     EXPECT_FALSE(seesGroundFloor(false));
@@ -777,7 +777,7 @@ TEST_F(TouchTest, AHighHouseIsSeenBelowTheButtons) {
     for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
         EXPECT_LT(camera->ToScreen({corner.x, roof, corner.y}).y, 800 - buttons);
     camera->View = {{0.7f, 0}, {0.3f, 1}};  // the viewport beside an open drawer
-    Running.Step();
+    m_app.Step();
     for (const vec2 corner : {vec2(0, 0), vec2(4, 0), vec2(0, 2), vec2(4, 2)})
         for (const float height : {0.0f, roof})
             EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({corner.x, height, corner.y}))));

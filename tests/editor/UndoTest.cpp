@@ -98,7 +98,7 @@ protected:
             }
         expect(boilerRooms < 2, "there are several boiler rooms");
         for (const Heizkreis& circuit : House->Heizkreise)
-            expect(!House->Waermeerzeuger().HasTheOnePump() || !circuit.Pumpe(),
+            expect(!House->Waermeerzeuger().HasCentralPump() || !circuit.Pumpe(),
                    *circuit.Bezeichnung + " has a pump beside the one of the boiler");
         return wrong;
     }
@@ -106,7 +106,7 @@ protected:
 
 }
 
-TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
+TEST_F(UndoTest, UndoKeepsUnusualValuesOfOlderFiles) {
     Draw({"aab"});
     Place(Room(0));
     House->Heizkreise[0].Fussbodenheizkreis = true;
@@ -127,7 +127,7 @@ TEST_F(UndoTest, WhatOlderFilesHaveStaysAsItIs) {
     EXPECT_FALSE(Room(0).Beheizt);
 }
 
-TEST_F(UndoTest, HeatersReturnToTheCircuitOfTheOtherKindWhereOlderFilesHaveThem) {
+TEST_F(UndoTest, UndoReturnsHeatersToACircuitOfTheOtherKind) {
     Draw({"ab"});
     Place(Room(0), true);
     Place(Room(0))->Heizkreis = House->Heizkreise[1];
@@ -144,7 +144,7 @@ TEST_F(UndoTest, HeatersReturnToTheCircuitOfTheOtherKindWhereOlderFilesHaveThem)
     }
 }
 
-TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
+TEST_F(UndoTest, UndoKeepsTheLastRoomBelowAStoreyWithRooms) {
     Raumunterteilung(*Editor, std::vector{At(0, 0)}, {});
     KopiereRaumHelper(*Editor);
     SetEtage(*Editor, 1);
@@ -159,7 +159,7 @@ TEST_F(UndoTest, ALastRoomStaysWhereTheStoreyBeyondHasSome) {
     EXPECT_TRUE(Storey->Raeume.empty());
 }
 
-TEST_F(UndoTest, WhatAnotherStoreyHasGoneOnWithGoesBackThereFirst) {
+TEST_F(UndoTest, ALaterStepOnAnotherStoreyIsUndoneFirst) {
     Draw({"ab"});
     Draw({"ab"}, House->AddFloorBrimova(2));
     SetAufstellraum(Room(0));
@@ -196,7 +196,7 @@ TEST_F(UndoTest, AHeaterReturnsToACircuitOfItsKind) {
     EXPECT_TRUE(above.HasRow() && !below.IstFussbodenheizung());
 }
 
-TEST_F(UndoTest, RoomsNeedNoKindOfCircuit) {
+TEST_F(UndoTest, ANewRoomOnAnotherStoreyDoesNotPreventUndo) {
     Draw({"a"});
     Heizung& heater = *Place(Room(0));
     Enter([&] { heater.ChangeArt(Radiatortyp::Fussbodenheizung); });
@@ -207,7 +207,7 @@ TEST_F(UndoTest, RoomsNeedNoKindOfCircuit) {
     EXPECT_FALSE(heater.IstFussbodenheizung());
 }
 
-TEST_F(UndoTest, ARoomIsInItsCircuitsAgainWhicheverStoreyGoesBackFirst) {
+TEST_F(UndoTest, UndoRestoresTheCircuitsOfARoomInAnyOrderOfStoreys) {
     Draw({"a"});
     Draw({"a"}, House->AddFloorBrimova(2));
     Heizkreis &first = House->Heizkreise[0], &second = *Heizkreis::Create(*House);
@@ -260,7 +260,7 @@ protected:
     }
     void JoinRooms(Raum& room) {
         Raum& other = One(Editor->CurrentStorey().Raeume);
-        if (&room != &other && Touch(room.Plan(), other.Plan())) Raumunterteilung(*Editor, {}, {&room, &other});
+        if (&room != &other && AreAdjacent(room.Plan(), other.Plan())) Raumunterteilung(*Editor, {}, {&room, &other});
     }
     void ChooseHeizkreise(Raum& room) {
         std::vector<Heizkreis*> circuits{&One(House->Heizkreise)};
@@ -349,7 +349,7 @@ protected:
 
 }
 
-TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
+TEST_F(AnySession, KeepsTheRulesBetweenRoomsHeatersCircuitsAndBoiler) {
     for (unsigned session = 0; session < 6; ++session) {
         const Transaction left;
         Editor->ResetVars();
@@ -370,8 +370,8 @@ TEST_F(AnySession, LeavesRoomsHeatersCircuitsAndBoilerInAgreement) {
     }
 }
 
-// Undo() takes back the last step of the current storey. The test switches between two storeys at random.
-TEST_F(AnySession, LeavesTheHouseAsItWasWhenAllIsUndone) {
+// Undo() undoes the newest step of the current storey. The test switches between two storeys at random.
+TEST_F(AnySession, CanBeUndoneCompletely) {
     for (unsigned session = 0; session < 40; ++session) {
         const Transaction left;
         Editor->ResetVars();

@@ -77,7 +77,7 @@ TEST_F(EnergyTest, RulesFollowEachChange) {
          "0 1 2"},
     };
     for (const auto& [steps, question, answer] : CASES) {
-        for (const auto& [name, value] : steps) House->Named(name).Enter(value);
+        for (const auto& [name, value] : steps) House->FindValue(name).Enter(value);
         EXPECT_EQ(Ask(question), answer) << (steps.empty() ? "" : steps.back().second);
         EXPECT_EQ(Text(*Reopened()), Text(*House));
     }
@@ -151,12 +151,12 @@ TEST_F(EnergyTest, AChangeThatFailsHalfWayHasNotHappened) {
 }
 
 // Which values the pages ask for, depending on roof and shape: x is typed, o is only shown, - is left out.
-TEST_F(EnergyTest, OnlyWhatCountsIsAskedFor) {
+TEST_F(EnergyTest, OnlyRelevantValuesAreAskedFor) {
     const auto asked = [&](const Record& record, std::initializer_list<const char*> names) {
         std::string all;
         for (const char* name : names) {
-            const Asked how = record.Asks(record.Named(name));
-            all += how == Asked::Typed ? 'x' : how == Asked::Shown ? 'o' : '-';
+            const FieldMode how = record.FieldModeOf(record.FindValue(name));
+            all += how == FieldMode::Editable ? 'x' : how == FieldMode::Shown ? 'o' : '-';
         }
         return all;
     };

@@ -39,7 +39,7 @@ TEST_F(EnergyTest, ChoosingAnAgeClassBringsItsHeatLosses) {
                  {"UWert_Fenster_Doppel", "2", "1979 0.5 0.4 0.8 0.8 5 2 1.3"},
                  {"Typologie", "b1900", "1900 2.6 1 1.7 1.2 5 2.7 1.3"}};
     for (const auto& [name, value, losses] : STEPS) {
-        envelope.Named(name).Enter(value);
+        envelope.FindValue(name).Enter(value);
         EXPECT_EQ(Ask(LOSSES), losses);
     }
     envelope.StepBaujahr(false);
@@ -67,7 +67,7 @@ TEST_F(EnergyTest, ThePlantStaysPossible) {
         {"WaermeUebergabe", "Zentral", "Standard_Kessel Heizoel Thermostatventil_Auslegungsproportionalbereich_2K"},
     };
     for (const auto& [name, value, expected] : CASES) {
-        plant.Named(name).Enter(value);
+        plant.FindValue(name).Enter(value);
         EXPECT_EQ(text(), expected);
         const auto fuels = plant.Offers(plant.Brennstoff);
         EXPECT_NE(std::ranges::find(fuels, plant.Brennstoff.Text()), fuels.end());
@@ -106,7 +106,7 @@ TEST_F(EnergyTest, PeriodsOfConsumptionFollowEachOther) {
     first.Verbrauchswert = 12.5;
     first.Periode_Bis = DateTime(2020, 12, 31);
     EXPECT_EQ(first.Einheit(), "rm");
-    const Verbrauch& next = Verbrauch::After(first);
+    const Verbrauch& next = Verbrauch::CreateNext(first);
     EXPECT_EQ(next.Brennstoff, eBrennstoff::StueckHolz);
     EXPECT_EQ(next.Verbrauchswert, 12.5);
     EXPECT_EQ(next.Periode_Von, DateTime(2021, 1, 1));
@@ -141,7 +141,7 @@ TEST_F(EnergyTest, TheCalculationGetsTheHouseThatWasEntered) {
     }
 }
 
-TEST_F(EnergyTest, TheCalculationGetsWhatWasMeasured) {
+TEST_F(EnergyTest, TheCalculationGetsTheMeasuredConsumption) {
     using Tavun::Data::Gebauede::CHeatingData;
     Anlagentechnik& plant = House->Anlage();
     plant.Leistung_Ist = 0;

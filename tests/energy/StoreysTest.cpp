@@ -34,7 +34,7 @@ TEST_F(EnergyTest, RoomCaptureLeavesTheHouseOfTheEnergyCheckAlone) {
     EXPECT_EQ(Text(*Energiehaus::Open(*Project)), checked);
 }
 
-TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
+TEST_F(EnergyTest, AnUnusualHouseIsNotReportedAsDamaged) {
     for (const char side : {'C', 'E', 'G'}) House->Wandlaenge[side] = 400;  // side A is then 1,200 m long
     Energiehaus::Open(*Project);
     EXPECT_EQ(Told, "");
@@ -47,7 +47,7 @@ TEST_F(EnergyTest, AnOddHouseIsNotDamaged) {
     EXPECT_EQ(Told, "");
 }
 
-TEST_F(EnergyTest, WhatNoHouseCanHaveIsRefusedAndStaysInTheFile) {
+TEST_F(EnergyTest, AnImpossibleHouseIsNeitherOpenedNorChanged) {
     for (const char* damage :
          {"UPDATE Haus SET Wandlaenge_A = 100000", "UPDATE Geschoss SET Haus_UUID = UUID WHERE Geschosstyp = 1",
           "UPDATE Wand SET Geschoss_UUID = UUID WHERE ID = 2"}) {

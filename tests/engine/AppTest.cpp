@@ -54,7 +54,7 @@ protected:
     App m_app{{.Name = "AppTest", .Headless = true, .Size = {320, 200}, .Data = m_data, .Assets = m_data}};
 };
 
-TEST_F(AppTest, AFrameHasItsOrder) {
+TEST_F(AppTest, AFrameRunsInOrder) {
     const auto witness = Scene::New("Witness")->Add<FrameWitness>();
     witness->Start(witness->Wait());
     m_app.Press(0, {10, 10});
@@ -67,7 +67,7 @@ TEST_F(AppTest, AFrameHasItsOrder) {
     EXPECT_EQ(witness->Steps, 5);
 }
 
-TEST_F(AppTest, HiddenComponentsHearWhenTheWindowGoesAndComesBack) {
+TEST_F(AppTest, HiddenComponentsLearnThatTheWindowIsMinimised) {
     const auto witness = Scene::New("Witness")->Add<FrameWitness>();
     witness->Host().Active = false;
     m_app.Step();
@@ -166,7 +166,7 @@ TEST_F(AppTest, EveryKeyboardHasShortcuts) {
     }
 }
 
-TEST_F(AppTest, WhatWasDoneBeforeTheWindowIsClosedStillCounts) {
+TEST_F(AppTest, InputBeforeTheWindowIsClosedIsProcessed) {
     if (!CanSendText()) GTEST_SKIP();
     std::string written;
     for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_TEXTINPUT}) {
@@ -224,7 +224,7 @@ TEST_F(AppTest, OnlyChangesAreDrawn) {
     EXPECT_FALSE(Draw::Frame());
 }
 
-TEST_F(AppTest, ThingsAreFoundAsAUserSeesThem) {
+TEST_F(AppTest, ObjectsAreFoundOnlyWhereTheUserSeesThem) {
     std::ofstream(m_data / "Screen.xml") << R"(<Scene><Canvas>
         <Rect name="Behind" anchor="fill"> <Button name="OK" anchor="top-left" size="40 20"/> </Rect>
         <Rect name="List" anchor="top-right" size="100 60" clip="true">
@@ -248,7 +248,7 @@ TEST_F(AppTest, ThingsAreFoundAsAUserSeesThem) {
         << m_app.Tree();
 }
 
-TEST_F(AppTest, WaitingEnds) {
+TEST_F(AppTest, StepUntilHasATimeLimit) {
     int looks = 0;
     EXPECT_TRUE(m_app.StepUntil([&] { return ++looks == 10; }, 5));
     EXPECT_FALSE(m_app.StepUntil([] { return false; }, 0.5));
@@ -260,7 +260,7 @@ TEST_F(AppTest, WaitingEnds) {
         EXPECT_FALSE(m_app.Quitting());
     }
     EXPECT_TRUE(m_app.Quitting());
-    App::Stay();
+    App::CancelQuit();
     EXPECT_FALSE(m_app.Quitting());
 }
 

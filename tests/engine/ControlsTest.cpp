@@ -203,7 +203,7 @@ TEST_F(ScrollTest, APressStopsAGlidingListAndIsNoTap) {
     EXPECT_EQ(taps, 1);
 }
 
-TEST_F(ScrollTest, TheSecondOfTwoQuickSwipesScrollsWhateverHasComeThere) {
+TEST_F(ScrollTest, TwoQuickSwipesBothScroll) {
     const auto rows =
         Show(R"(<ScrollView anchor="fill" content="Rows"><Rect name="Rows" anchor="fill-top" size="0 9000">
         <Button name="First" anchor="fill-top" size="0 60"/>
@@ -218,7 +218,7 @@ TEST_F(ScrollTest, TheSecondOfTwoQuickSwipesScrollsWhateverHasComeThere) {
     }
 }
 
-TEST_F(ScrollTest, ADragIsForTheListThatHasMoreToShowThatWay) {
+TEST_F(ScrollTest, ADragScrollsTheListThatCanMoveThatWay) {
     const auto canvas = Show(R"(<ScrollView name="Page" anchor="fill" content="All">
         <Rect name="All" anchor="fill-top" size="0 900">
           <ScrollView name="Short" anchor="fill-top" size="0 50" content="Row"><Image name="Row" size="20 20"/></ScrollView>

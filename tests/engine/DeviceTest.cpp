@@ -52,7 +52,7 @@ private:
     std::map<const char*, std::optional<std::string>> m_before = {{"HOME", {}}, {"XDG_DATA_HOME", {}}};
 };
 
-TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
+TEST_F(DeviceTest, OnlyTheUserCanReadTheDataFolder) {
     const fs::path data = m_folder / "Brimova";
     for (const bool existed : {false, true}) {
         if (existed) chmod(data.c_str(), 0755);
@@ -66,7 +66,7 @@ TEST_F(DeviceTest, DataFolderIsTheUsersAlone) {
     EXPECT_THROW(Paths::Open("Brimova", "/dev/null/data"), Paths::NotWritable);
 }
 
-TEST_F(DeviceTest, OneProcessAtATimeHasTheDataFolder) {
+TEST_F(DeviceTest, OnlyOneProcessCanUseTheDataFolder) {
     int ready[2];
     ASSERT_EQ(pipe(ready), 0);
     const pid_t other = fork();
@@ -135,7 +135,7 @@ TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
         alarm(HANGS);
         bool good = !Secret::Has();
         Secret::Set("issued");
-        for (int i = 0; i < 100; ++i) good = good && Secret::Get() == "issued" && !Secret::Lasts();
+        for (int i = 0; i < 100; ++i) good = good && Secret::Get() == "issued" && !Secret::IsStored();
         fs::remove_all(m_folder);
         std::exit(good ? 0 : 1);
     };
@@ -147,7 +147,7 @@ TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
     HttpsServer server;
     server.Answer({.Way = HttpsServer::Way::Stalled});
     const auto leave = [&] {
-        Http::Patience = 3600;
+        Http::Timeout = 3600;
         alarm(HANGS);
         static const auto stalled = Http::Send({.Url = server.Url()});
         static const auto unknown = Http::Send({.Url = "https://no-such-host.invalid"});

@@ -28,7 +28,7 @@ TEST(Event, CallsHandlersInOrderUntilTheirOwnersAreGone) {
     EXPECT_TRUE(event.Empty());
 }
 
-TEST(Event, RemovesThoseOfAnOwnerAndKeepsWhatTemplatesBind) {
+TEST(Event, RemovesHandlersOfAnOwnerButNotThoseOfTemplates) {
     Event<int> event;
     Counter counter;
     event.Add(&counter, &Counter::Add);
@@ -63,7 +63,7 @@ TEST(EnumNames, AreReadWithoutRegardToCaseAndHyphens) {
 
 enum class Way { Left, Right };
 
-TEST(EnumTable, ReadsWhatIsNoMemberAsTheFirst) {
+TEST(EnumTable, TreatsInvalidValuesAsTheFirstMember) {
     constexpr EnumTable<Way, int> STEPS({-1, 1});
     static_assert(STEPS[Way::Left] == -1 && STEPS[Way::Right] == 1);
     EXPECT_EQ(STEPS[Way(2)], -1);

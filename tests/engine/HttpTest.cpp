@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/device/Awaited.h"
+#include "engine/device/PendingOperation.h"
 #include "support/HttpsServer.h"
 #include "support/Wait.h"
 
@@ -69,15 +69,15 @@ TEST(Http, TellsWhatTheServerAnswered) {
     }
 }
 
-TEST(Http, CountsNothingAsSentThatTheServerDidNotWaitFor) {
+TEST(Http, FailsIfTheServerAnswersBeforeTheBodyIsSent) {
     HttpsServer server;
-    server.Answer({.Way = Way::Hasty});
+    server.Answer({.Way = Way::EarlyReply});
     const auto request = Http::Send({"POST", server.Url(), {}, std::string(20'000'000, 'x')});
     ASSERT_TRUE(Wait([&] { return request.Done(); }));
     EXPECT_EQ(request.Error(), "The connection to the server was lost.");
 }
 
-TEST(Http, FailsWithoutAnyDigitInTheText) {
+TEST(Http, DescribesFailuresInWords) {
     HttpsServer server, stranger("DNS:stranger.example");  // Http trusts only the last server's root
     const std::string strangerRoot = Http::ExtraRoot;
     std::string closed;
@@ -103,7 +103,7 @@ TEST(Http, FailsWithoutAnyDigitInTheText) {
 TEST(Http, GivesUpOnAnswersWithoutEnd) {
     HttpsServer server;
     server.Answer({.Body = "x", .Way = Way::Trickle});
-    const auto trickle = Http::Send({.Url = server.Url(), .Patience = 4});
+    const auto trickle = Http::Send({.Url = server.Url(), .AnswerTimeout = 4});
     ASSERT_TRUE(Wait([&] { return server.Requests().size() == 1; }));
     server.Answer({.Body = std::string(100'000, 'x'), .Way = Way::Endless});
     const auto endless = Http::Send({.Url = server.Url()});
@@ -115,10 +115,11 @@ TEST(Http, GivesUpOnAnswersWithoutEnd) {
 TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     HttpsServer server;
     server.Answer({.Body = "half of it", .Way = Way::Stalled});
-    Http::Patience = 4;
-    std::optional patient = Http::Send({.Method = "POST", .Url = server.Url(), .Body = "much work", .Patience = 60});
+    Http::Timeout = 4;
+    std::optional patient =
+        Http::Send({.Method = "POST", .Url = server.Url(), .Body = "much work", .AnswerTimeout = 60});
     const auto stalled = Http::Send({.Url = server.Url()});
-    Http::Patience = 60;
+    Http::Timeout = 60;
     {
         const auto dropped = Http::Send({.Url = server.Url()});
         ASSERT_TRUE(Wait([&] { return server.Requests().size() == 3; }));
@@ -127,7 +128,7 @@ TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     EXPECT_EQ(stalled.Error(), "The server does not answer.");
     EXPECT_FALSE(Wait([&] { return patient->Done(); }, 1));
     patient.reset();
-    EXPECT_TRUE(Wait([] { return !Awaited::Any(); }));
+    EXPECT_TRUE(Wait([] { return !PendingOperation::Any(); }));
 }
 
 }

@@ -53,7 +53,7 @@ protected:
     std::string m_ends;
 };
 
-TEST_F(InputFieldTest, ATapStaysOneWhileTheAppIsBusy) {
+TEST_F(InputFieldTest, ATapDuringALongFrameStaysATap) {
     Open("text='Bad'");
     const struct {
         std::function<void()> gesture;
@@ -151,7 +151,7 @@ TEST_F(InputFieldTest, LinesOfOtherProgramsArePastedAsLines) {
     }
 }
 
-TEST_F(InputFieldTest, WhatIsNoUtf8IsReadAsLatin1) {
+TEST_F(InputFieldTest, PastedTextThatIsNotUtf8IsReadAsLatin1) {
     const struct {
         const char *given, *written;
     } cases[] = {
@@ -174,7 +174,7 @@ TEST_F(InputFieldTest, WhatIsNoUtf8IsReadAsLatin1) {
     }
 }
 
-TEST_F(InputFieldTest, AMessageOnlyInterrupts) {
+TEST_F(InputFieldTest, EditingGoesOnAfterAMessage) {
     Open("text='Bad oben'");
     m_field->Edit();
     Type("c-left");
@@ -201,7 +201,7 @@ TEST_F(InputFieldTest, EditingEndsOnceWhateverEndsIt) {
     };
     for (const Case& c : cases) {
         Open("text='a'");
-        m_field->Text = "b";  // set by code, which ends no editing
+        m_field->Text = "b";  // a text set by code does not raise OnEditEnd
         m_app.Tap(At(100, 30));
         EXPECT_TRUE(m_field->Editing());
         Type("x");
@@ -321,7 +321,7 @@ TEST_F(InputFieldTest, TapsBelowTheTextLeadToItsEnd) {
     }
 }
 
-TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
+TEST_F(InputFieldTest, TypedTextAppearsWhereALongTextWasTapped) {
     const auto tap = [&](const Ref<InputField>& field, int byte, int pointer) {
         const Area caret = field->Get<Text>()->Caret(byte);
         const vec2 place = vec2(field->Host().Position()) + caret.Centre() + vec2(1, 0);
@@ -348,10 +348,10 @@ TEST_F(InputFieldTest, WhatIsTypedStandsWhereALongTextWasTapped) {
     }
 }
 
-TEST_F(InputFieldTest, ANameOfTheAppIsReplacedAndAnyOtherCorrected) {
+TEST_F(InputFieldTest, TypingReplacesADefaultNameButNoOther) {
     for (const auto& [pointer, isWriting] : {std::pair(0, false), {-1, false}, {0, true}, {-1, true}})
         for (const bool isOfTheApp : {true, false}) {
-            Open("text='Bad'")->WholeAtFirst = isOfTheApp;
+            Open("text='Bad'")->SelectAllOnFirstTap = isOfTheApp;
             if (isWriting) m_field->EditAll();
             m_app.Step(20);
             m_app.Tap(At(100, 30), pointer);
@@ -382,10 +382,10 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     };
     swipe();
     EXPECT_FALSE(field->Editing());
-    EXPECT_FALSE(Ui::Writing());
+    EXPECT_FALSE(Ui::EditedFieldBox());
     m_app.Tap(At(190, 30));
     EXPECT_TRUE(field->Editing());
-    EXPECT_EQ(Ui::Writing()->Size, vec2(200, 60));  // the field that the on-screen keyboard must not cover
+    EXPECT_EQ(Ui::EditedFieldBox()->Size, vec2(200, 60));  // the field that the on-screen keyboard must not cover
     swipe();
     Type("!");
     EXPECT_EQ(*field->Text, "Bad oben!");
@@ -411,7 +411,7 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     EXPECT_GE(field->Get<Rect>()->ScreenBox().Low.y, 0);
     m_app.Back();
     m_app.Step();
-    EXPECT_FALSE(Ui::Writing());
+    EXPECT_FALSE(Ui::EditedFieldBox());
 }
 
 TEST_F(InputFieldTest, AFingerThatReadsALongTextSelectsNothing) {
@@ -426,7 +426,7 @@ TEST_F(InputFieldTest, AFingerThatReadsALongTextSelectsNothing) {
     }
 }
 
-TEST_F(InputFieldTest, TheCursorStandsBetweenAnyTwoLettersAndColumnsBelowEachOther) {
+TEST_F(InputFieldTest, TheCursorFitsBetweenLettersAndTabsFormColumns) {
     Open("lines='5'")->Text = "Hofladen Affin\nBad\t24\nKueche\t20";
     m_field->Edit();
     const Ref<Text> text = m_field->Get<Text>();

@@ -49,7 +49,7 @@ TEST_F(InputTest, FingersComeInTheOrderOfTouchingAndBeforeTheMouse) {
     EXPECT_EQ(Show(Input::Pointers()), "0 Ended 10, 1 Moved 25");
     EXPECT_EQ(Input::Touches()[1].Movement, vec2(5, 0));
     EXPECT_EQ(Input::Touches()[1].PressedAt, vec2(20, 0));
-    EXPECT_EQ(Input::Way(1), (std::vector<vec2>{{24, 0}, {25, 0}}));
+    EXPECT_EQ(Input::Path(1), (std::vector<vec2>{{24, 0}, {25, 0}}));
     Feed::Press(7003, {30, 0});
     Frame();
     EXPECT_EQ(Show(Input::Pointers()), "1 Stationary 25, 0 Began 30");
@@ -58,14 +58,14 @@ TEST_F(InputTest, FingersComeInTheOrderOfTouchingAndBeforeTheMouse) {
     EXPECT_FALSE(Input::AnyHeld());
 }
 
-TEST_F(InputTest, EverythingIsSeenInItsOrderHoweverLateItIsRead) {
+TEST_F(InputTest, InputIsProcessedInOrderHoweverLate) {
     std::string happened;
     Feed::Text("a");
     Click();
     Feed::KeyDown(Key::Delete);
     Feed::KeyUp(Key::Delete);
     Feed::Text("b");
-    Feed::InTurn([&] {
+    Feed::CallInOrder([&] {
         Feed::Cancel();  // as when another window takes the focus
         happened += "leaves ";
     });
@@ -83,8 +83,8 @@ TEST_F(InputTest, EverythingIsSeenInItsOrderHoweverLateItIsRead) {
     EXPECT_TRUE(Input::Mouse().Held);
 }
 
-TEST_F(InputTest, WhatIsDoneWhileSomethingSlidesWaits) {
-    Lock::Holder slide = Input::Sliding.Hold();
+TEST_F(InputTest, InputWaitsWhileSomethingSlides) {
+    Lock::Holder slide = Input::Paused.Hold();
     Feed::KeyDown(Key::Escape);
     Click();
     Frame();

@@ -37,7 +37,7 @@ protected:
     }
 };
 
-TEST_F(KeysTest, TheTextThenTheSelectedThenTheUppermostIsAsked) {
+TEST_F(KeysTest, KeysGoToTheEditedThenTheSelectedThenTheTopmost) {
     const Ref<Object> canvas = Show(R"(
         <Rect name="a" components="KeyWitness"> <Rect name="b" components="KeyWitness"/> </Rect>
         <Rect name="c" components="KeyWitness"/>
@@ -51,7 +51,7 @@ TEST_F(KeysTest, TheTextThenTheSelectedThenTheUppermostIsAsked) {
     EXPECT_EQ(*canvas->Below<InputField>()->Text, "a");
 }
 
-TEST_F(KeysTest, WhatIsTypedAfterAClickGoesWhereItLeads) {
+TEST_F(KeysTest, TextTypedAfterAClickGoesToTheClickedField) {
     const Ref<Object> canvas = Show(R"(
         <InputField name="Ort" anchor="top" size="90 20"/>
         <InputField name="PLZ" anchor="bottom" size="90 20"/>)");
@@ -77,7 +77,7 @@ TEST_F(KeysTest, AHeldKeyActsOnce) {
     }
 }
 
-TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
+TEST_F(KeysTest, TabSelectsOnlyWhatCanBeTapped) {
     const Ref<Object> canvas = Show(R"(
         <Button name="Covered" anchor="left" size="40 40"/>
         <Selectable anchor="fill" press="none"/>
@@ -109,7 +109,7 @@ TEST_F(KeysTest, TabLeadsToWhatCanBeTapped) {
     EXPECT_EQ(Strike(Key::Enter), "") << "it was reached by key before it was hidden";
 }
 
-TEST_F(KeysTest, WhatTheyLeadToStandsClearOfWhatLiesOverItsList) {
+TEST_F(KeysTest, TabScrollsAFieldClearOfControlsOverItsList) {
     const Ref<Object> canvas = Show(R"(
         <ScrollView anchor="fill" content="Form">
             <Rect name="Form" anchor="fill-top" size="0 200">
@@ -130,7 +130,7 @@ TEST_F(KeysTest, WhatTheyLeadToStandsClearOfWhatLiesOverItsList) {
     }
 }
 
-TEST_F(KeysTest, TheBoxOfARowIsNoStopBeyondTheViewEither) {
+TEST_F(KeysTest, TabSkipsTheToggleInARowEvenOutOfView) {
     const Ref<Object> canvas = Show(R"(
         <ScrollView anchor="fill" content="Form">
             <Rect name="Form" anchor="fill-top" size="0 400">
@@ -147,7 +147,7 @@ TEST_F(KeysTest, TheBoxOfARowIsNoStopBeyondTheViewEither) {
     }
 }
 
-TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {
+TEST_F(KeysTest, TabSelectsFieldsAndButtonsAndEnterConfirmsTheForm) {
     const Ref<Object> canvas = Show(R"(
         <Rect name="form" anchor="fill" components="KeyWitness">
             <InputField name="First" anchor="top" size="90 20"/>
@@ -163,7 +163,7 @@ TEST_F(KeysTest, TabLeadsThroughFieldsAndButtonsAndEnterStillTakesTheForm) {
     EXPECT_FALSE(canvas->Find<InputField>("Last")->Editing());
 }
 
-TEST_F(KeysTest, TabGoesOnFromAControlThatWhatItShowsHasCovered) {
+TEST_F(KeysTest, TabGoesOnFromACoveredControl) {
     const Ref<Object> canvas = Show(R"(
         <Button name="1" anchor="top" size="40 20"/>
         <Button name="2" anchor="center" size="40 20"/>
@@ -182,7 +182,7 @@ TEST_F(KeysTest, TabGoesOnFromAControlThatWhatItShowsHasCovered) {
     }
 }
 
-TEST_F(KeysTest, WhatIsTypedGoesOnlyWhereTextIsWritten) {
+TEST_F(KeysTest, TypedTextGoesOnlyToAFieldBeingEdited) {
     const Ref<Object> canvas = Show(R"(
         <InputField name="Name" anchor="top" size="90 20" text="Bad"/>
         <Button name="Next" anchor="bottom" size="40 20"/>)");

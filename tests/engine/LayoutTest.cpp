@@ -120,7 +120,7 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
 }
 
 // Nested layouts, as in a scroll view: each is as high as its content.
-TEST_F(LayoutTest, SizesAreRightWheneverTheyAreRead) {
+TEST_F(LayoutTest, SizesAreUpToDateWheneverTheyAreRead) {
     const auto canvas = Show(R"(<Rect name="View" anchor="fill" active="false">
         <VerticalLayout name="Content" anchor="fill-top" fit="height" spacing="10">
             <VerticalLayout name="Panel" padding="5"><Rect size="0 20"/><Rect name="Row" size="0 20"/></VerticalLayout>

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A list with rows of 20 pixels in a view of 100 pixels, which shows five rows.
+// Fixture with a list in a view of 100 pixels, which shows five rows of 20 pixels.
 class LongListTest : public UiApp {
 protected:
     void Open(int count) {
@@ -84,7 +84,7 @@ TEST_F(LongListTest, ShowsItsEndAtOnceWhenItGetsShorter) {
     EXPECT_EQ(Rows(), "0@0 1@1 ");
 }
 
-TEST_F(LongListTest, AnEditedRowStaysWithWhatItShows) {
+TEST_F(LongListTest, AnEditedRowStaysWithItsEntry) {
     Open(100);
     m_app.Tap(At(100, 30));
     m_app.Type("!");

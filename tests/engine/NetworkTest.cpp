@@ -13,7 +13,7 @@
 
 namespace {
 
-// A stand-in for NetworkManager, the desktop's service for network connections.
+// A fake of NetworkManager, the desktop's service for network connections.
 class FakeNetworkManager {
 public:
     enum Metered { YES = 1, NO, GUESS_YES, GUESS_NO };

@@ -63,7 +63,7 @@ TEST_F(PaintTest, TextIsBrokenAndCutToItsRoom) {
     EXPECT_NE(mixed.Letters().at(1).Glyph, 0u);
 }
 
-TEST_F(PaintTest, ATextIsLaidOutAsEverWhereTheOneBeforeIsMostlyTheSame) {
+TEST_F(PaintTest, AnEditedTextIsLaidOutLikeANewOne) {
     Show("");
     const auto font = Load<Font>("StandardFont");
     TextLayout layout("Küche\n\nBad\tgroß\nVor- und Rücklauf", font);
@@ -126,7 +126,7 @@ TEST_F(PaintTest, HigherCanvasesLieOnTopAndOutlinesOverChildren) {
     EXPECT_EQ(reds, (std::vector{2, 3, 4, 1}));
 }
 
-TEST_F(PaintTest, OnlyWhatIsSeenIsPaintedAndOnlyWhatChangedAnew) {
+TEST_F(PaintTest, OnlyVisibleObjectsArePaintedAndOnlyChangedOnesAgain) {
     // One letter only: two letters may be on different pages of the glyph atlas, depending on earlier tests.
     const auto canvas = Show(R"(<Image name="A" anchor="left" size="20 20"/>
         <Rect name="Panel" opacity="0.5"><Text name="Label" text="aaa" size="100 30"/></Rect>
@@ -160,7 +160,7 @@ TEST_F(PaintTest, ALongTextIsDrawnInOneCallAPage) {
     EXPECT_EQ(Ui::Batches().size(), pages.size());
 }
 
-TEST_F(PaintTest, WhatIsHiddenKeepsNoPicture) {
+TEST_F(PaintTest, AHiddenImageReleasesItsTexture) {
     const auto image = Show("<Image size='30 30'/>")->Child(0)->Get<Image>();
     image->Sprite = std::make_shared<Sprite>(std::make_shared<Texture>(Picture(780, 520, Colour())));
     const std::weak_ptr<Texture> picture = Ui::Batches().at(0).Texture;

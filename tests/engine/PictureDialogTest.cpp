@@ -10,8 +10,8 @@
 
 namespace {
 
-// A stand-in for the desktop portal with its file dialog. The user chooses Uris at once, or leaves the dialog open if
-// Answers is false. Without Uris he closes it: portals then answer with 1 or 2, here with Closed.
+// A fake of the desktop portal with its file dialog. The user chooses Uris at once, or leaves the dialog open if
+// Answers is false. If Uris is empty, the user closes the dialog: portals then answer with 1 or 2, here with Closed.
 class FakePortal {
 public:
     std::vector<std::string> Uris;
@@ -104,7 +104,7 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
               "picked fourth: T\xFCr im Keller.jpg a photo\npicked closed:\npicked closed:\n");
 }
 
-TEST(PictureDialog, TellsWhenTheDesktopHasNone) {
+TEST(PictureDialog, ReportsThatTheDesktopHasNone) {
     std::string heard;
     const auto taken = [&](const std::vector<PictureFile>&) { heard += "taken "; };
     const auto missing = [&] { heard += "missing "; };

@@ -70,9 +70,9 @@ TEST_F(PointerTest, ATapSelectsThenPressesThenReleases) {
     Move(At(25, 20));
     Release();
     EXPECT_EQ(Log(), "release Button, tap Button");
-    EXPECT_EQ(Ui::Over(0)->Name, "Face");  // still set in the frame of the release
+    EXPECT_EQ(Ui::ObjectUnder(0)->Name, "Face");  // still set in the frame of the release
     m_app.Step();
-    EXPECT_FALSE(Ui::Over(0));
+    EXPECT_FALSE(Ui::ObjectUnder(0));
     EXPECT_EQ(Ui::Selected()->Name, "Button");
 
     Press(At(150, 50));
@@ -86,7 +86,7 @@ TEST_F(PointerTest, ATapSelectsThenPressesThenReleases) {
     EXPECT_FALSE(Ui::Selected());
 }
 
-TEST_F(PointerTest, AFingerTapsNothingWhileTheDeviceIsTurned) {
+TEST_F(PointerTest, TurningTheDeviceCancelsATap) {
     Press(At(20, 20));
     Log();
     m_app.Resize(100, 200);
@@ -95,7 +95,7 @@ TEST_F(PointerTest, AFingerTapsNothingWhileTheDeviceIsTurned) {
     EXPECT_EQ(Log(), "release Button");
 }
 
-TEST_F(PointerTest, AFingerThatSlipsOverAnEdgeMeansWhatItWasPutOn) {
+TEST_F(PointerTest, ATapMaySlipSlightlyOffItsControl) {
     const struct {
         vec2 to;
         bool taps;
@@ -110,7 +110,7 @@ TEST_F(PointerTest, AFingerThatSlipsOverAnEdgeMeansWhatItWasPutOn) {
     }
 }
 
-TEST_F(PointerTest, ADragReleasesTheButtonAndBringsTheWholeWay) {
+TEST_F(PointerTest, ADragReleasesTheButtonAndReportsTheWholeDistance) {
     Press(At(20, 20));
     Move(At(26, 20));
     Log();
@@ -127,7 +127,7 @@ TEST_F(PointerTest, ADragReleasesTheButtonAndBringsTheWholeWay) {
     EXPECT_EQ(Log(), "end List");
 }
 
-TEST_F(PointerTest, WhatIsHiddenGetsItsEndAtOnce) {
+TEST_F(PointerTest, HidingAPressedControlReleasesItAtOnce) {
     const Ref<Object> list = m_canvas->Find("List"), button = list->Find("Button");
     struct Case {
         const char* name;
@@ -195,8 +195,8 @@ TEST_F(PointerTest, TheTopmostVisibleThingIsHit) {
     for (const Case& c : cases) {
         const Ref<Object> canvas = Show("<Image name='Back' anchor='fill'/>" + std::string(c.front), "order='2'");
         Press(At(180, 50));
-        ASSERT_TRUE(Ui::Over(0)) << c.front;
-        EXPECT_EQ(Ui::Over(0)->Name, c.hit) << c.front;
+        ASSERT_TRUE(Ui::ObjectUnder(0)) << c.front;
+        EXPECT_EQ(Ui::ObjectUnder(0)->Name, c.hit) << c.front;
         Release();
         Destroy(canvas);
     }
@@ -211,7 +211,7 @@ TEST_F(PointerTest, TheWorldIsHitWhereNoInterfaceIs) {
     wall->Add<TapWitness>();
     Destroy(m_canvas->Find("List"));
     Press(At(100, 50));
-    EXPECT_FALSE(Ui::Over(0));
+    EXPECT_FALSE(Ui::ObjectUnder(0));
     Release();
     EXPECT_EQ(Log(), "press Wall, release Wall, tap Wall");
     m_canvas->Find<Rect>("Other")->Size = {200, 80};

@@ -54,7 +54,7 @@ TEST_F(Resources, AreFoundWithoutEndingAndLetterCaseAndStayTheSame) {
     EXPECT_EQ(Warnings, std::vector<std::string>());
 }
 
-TEST_F(Resources, WhatIsMissingOrDamagedGivesNoneAndOneWarning) {
+TEST_F(Resources, MissingOrDamagedOnesCauseOneWarning) {
     Write("Photo.jpg", "\xFF\xD8\xFF\xE0 and no more");
     Write("Icons/Boundless.svg", "<svg/>");
     Write("Icons/Torn.svg", "<svg viewBox='0 0 4 4'>\n<path");
@@ -82,7 +82,7 @@ TEST_F(Resources, WhatIsMissingOrDamagedGivesNoneAndOneWarning) {
     }
 }
 
-TEST_F(Resources, MaterialsKeepWhatIsRightInTheirLine) {
+TEST_F(Resources, MaterialsKeepTheirValidAttributes) {
     Write("materials.xml",
           "<Materials>\n"
           "<Material path='Materials/Glass' look='diffuse-transparent' color='#FF000080' tiling='2' order='3'/>\n"
@@ -132,7 +132,7 @@ TEST_F(Resources, MissingFontIsReplaced) {
     EXPECT_FALSE(font->Draw(0, 40).Image.Empty());
 }
 
-// Loads the app's own assets: every file, and every line of materials.xml, sprites.xml and fonts.xml.
+// Loads the app's own assets: every SVG and PNG file, and every line of materials.xml, sprites.xml and fonts.xml.
 TEST_F(Resources, OfTheAppAreAllSound) {
     Assets::Open("assets");
     for (const auto& entry : fs::recursive_directory_iterator("assets")) {
@@ -223,7 +223,7 @@ TEST(Picture, FailedDecodeLeavesItAsItWas) {
     }
 }
 
-TEST(Picture, SamplesBetweenPixelsAndShrinksToMeans) {
+TEST(Picture, IsInterpolatedAndScaledDownSmoothly) {
     Picture picture(4, 2);
     for (int x = 0; x < 4; ++x)
         for (int y = 0; y < 2; ++y) picture.Set(x, y, {x * .2f, y * 1.0f, 0, 1});

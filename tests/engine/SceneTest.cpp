@@ -78,7 +78,7 @@ protected:
     void TearDown() override { SceneFrame::Quit(); }
 };
 
-TEST_F(SceneTest, LifeRunsInItsOrder) {
+TEST_F(SceneTest, ComponentsAreCalledInOrder) {
     Ref<Object> hidden = Scene::New("Hidden");
     hidden->Active = false;
     Ref<Object> root = Scene::Create(Tree(), hidden);
@@ -120,7 +120,7 @@ public:
     void OnCreate() override { Destroy(Ref<Component>(this)); }
 };
 
-TEST_F(SceneTest, AComponentThatDestroysItselfKeepsNoOtherFromItsTurn) {
+TEST_F(SceneTest, AComponentThatDestroysItselfDoesNotSkipOthers) {
     Template t;
     t.Name = "Object";
     t.Components = {&KindOf<Passing>(), Kind::Named("Witness")};
@@ -137,7 +137,7 @@ public:
     }
 };
 
-TEST_F(SceneTest, AComponentMayAddOthersWhenItIsToldOfChildren) {
+TEST_F(SceneTest, AComponentMayAddOthersWhenItsChildrenChange) {
     const Ref<Object> object = Scene::New("Object");
     object->Add<Grower>();
     object->Add<Grower>();
@@ -174,7 +174,7 @@ TEST_F(SceneTest, DestroyingIsHarmlessInsideOfItself) {
         }
 }
 
-TEST_F(SceneTest, WhatIsPutBelowADestroyedObjectGoesWithIt) {
+TEST_F(SceneTest, ChildrenAddedToADestroyedObjectAreDestroyed) {
     const Ref<Object> parent = Scene::New("Parent"), child = Scene::New("Child");
     child->Add<Witness>();
     Destroy(parent);
@@ -220,7 +220,7 @@ public:
     void OnCreate() override { Find("First")->Add<Witness>(); }
 };
 
-TEST_F(SceneTest, WhatAParentAddsToAChildBeginsToo) {
+TEST_F(SceneTest, AComponentAddedByAParentIsStarted) {
     Template tree, child;
     child.Name = "First";
     tree.Name = "Root";
@@ -249,7 +249,7 @@ TEST_F(SceneTest, PlacesFollowTheirParents) {
     EXPECT_LT(glm::distance(child->Position(), vec3(1, 0, 0)), 1e-5f);
     child->SetLocalPosition({0, 0, 2});
     EXPECT_LT(glm::distance(child->Position(), vec3(12, 0, 0)), 1e-5f);  // forward is +x after the turn
-    child->SetTurn(TurnTowards({0, -1, 0}));
+    child->SetRotation(RotationTowards({0, -1, 0}));
     EXPECT_LT(glm::distance(child->Forward(), vec3(0, -1, 0)), 1e-5f);
     for (const vec3 angles : {vec3(30, 200, 0), vec3(350, 10, 45), vec3(0, 0, 90)}) {
         child->SetAngles(angles);
@@ -282,7 +282,7 @@ public:
         co_await Seconds{0.5};
         Note("late");
     }
-    Routine Follow(Started other) {
+    Routine Follow(RoutineHandle other) {
         co_await other;
         Note("follows");
     }
@@ -323,10 +323,10 @@ TEST_F(SceneTest, WaitingForTheNextFrameNeverEndsInTheRunningOne) {
     EXPECT_EQ(Calls(), "until");
 }
 
-TEST_F(SceneTest, RoutinesCallPartsPassErrorsAndEndWithTheirComponent) {
+TEST_F(SceneTest, RoutinesCanBeNestedThrowAndEndWithTheirComponent) {
     Ref<Object> object = Scene::New("Object"), other = Scene::New("Other");
     Ref<Worker> worker = object->Add<Worker>(), follower = other->Add<Worker>();
-    Started work = worker->Start(worker->Work());
+    RoutineHandle work = worker->Start(worker->Work());
     EXPECT_EQ(Calls(), "part1");
     follower->Start(follower->Follow(work));
     Step();
@@ -372,7 +372,7 @@ TEST_F(SceneTest, AnErrorThatNobodyWaitsForIsReported) {
     std::string log;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { log += text; };
     const Ref<Worker> worker = Scene::New("Object")->Add<Worker>();
-    const Started fails = worker->Start(worker->Part(2));
+    const RoutineHandle fails = worker->Start(worker->Part(2));
     worker->Start(worker->Follow(fails)).Stop();  // waits for the error, but is stopped before it comes
     Step();
     DevLog::Observer = nullptr;

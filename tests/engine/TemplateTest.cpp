@@ -81,7 +81,7 @@ TEST_F(TemplateTest, ControlsStylesAndIncludesArePutTogether) {
     EXPECT_TRUE(screen->Find("Renamed/Core"));
 }
 
-TEST_F(TemplateTest, FaultsAreToldWithFileAndLineAndLeftOut) {
+TEST_F(TemplateTest, FaultsAreReportedWithFileAndLineAndIgnored) {
     Write("Bad.xml",
           "<Object>\n<Unknown/>\n<Panel rows='3'/>\n<Panel next='../Nobody'/>\n<Include template='none'/></Object>");
     Write("Broken.xml", "<Object>\n<Panel></Object>");

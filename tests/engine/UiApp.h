@@ -4,8 +4,8 @@
 #include "engine/app/App.h"
 #include "engine/input/Feed.h"
 
-// Fixture with a canvas in a running app and a user who touches it. At() converts pixels from the upper left corner, as
-// in templates, to points of App.
+// Fixture with a canvas in a running app and a user who touches it. At() converts pixels from the upper left corner to
+// points of App, which count from the lower left corner.
 class UiApp : public UiScene {
 protected:
     App m_app{{.Name = "UiTest", .Headless = true, .Size = {200, 100}, .Data = m_folder, .Assets = m_folder}};

@@ -35,7 +35,7 @@ public:
     // Compares the window on the screen with the frame that the app has drawn, in several sizes of the window.
     Routine Look(const MemoryScreen* screen) {
         SDL_Window* const window = SDL_GL_GetCurrentWindow();
-        Scene::Get<InputField>()->Edit();  // checks frames with and without the blinking caret
+        Scene::Get<InputField>()->Edit();  // the caret blinks while frames are compared
         for (const glm::ivec2 size : {glm::ivec2(0), glm::ivec2(700, 500), glm::ivec2(900, 400)}) {
             if (size.x > 0) SDL_SetWindowSize(window, size.x, size.y);
             co_await Seconds{0.7};
@@ -59,7 +59,7 @@ public:
         app->Type("Küche");
         co_await Seconds{0.2};
         end();
-        for (int i = 0; i < 30; ++i) co_await NextFrame{};  // not seconds, as a machine may be slow
+        for (int i = 0; i < 30; ++i) co_await NextFrame{};  // counts frames, as the machine may be slow
         std::cerr << "Waited\n";
         App::Quit();
     }
@@ -106,7 +106,7 @@ TEST(WindowTest, ShowsItsPictureInEverySize) {
                 "1024x600: 0 wrong\n700x500: 0 wrong\n900x400: 0 wrong\n");
 }
 
-TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
+TEST(WindowTest, StoresOpenTextHoweverTheAppEnds) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto write = [](auto end) {
         WindowApp app;
@@ -125,7 +125,7 @@ TEST(WindowTest, StoresWhatIsBeingWrittenHoweverItEnds) {
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
 }
 
-TEST(WindowTest, OutlivesWhoeverAsksForItsClipboard) {
+TEST(WindowTest, SurvivesTheEndOfAProgramThatPastes) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto copy = [] {
         WindowApp app;
@@ -158,7 +158,7 @@ TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
     EXPECT_EXIT((rest(), std::_Exit(0)), testing::ExitedWithCode(0), "^dark$");
 }
 
-TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
+TEST(WindowTest, UsesTheDesktopsTextScaleIfTheMonitorHasNoSize) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto open = [] {
         const MemoryScreen screen("1024x600x24");
@@ -169,7 +169,7 @@ TEST(WindowTest, TakesTheDesktopsTextScaleWhereTheMonitorHasNoSize) {
     EXPECT_EXIT((open(), std::_Exit(0)), testing::ExitedWithCode(0), "^144 dpi");
 }
 
-TEST(WindowTest, IsNamedToTheDialogsOfTheDesktop) {
+TEST(WindowTest, IsTheParentOfDesktopDialogs) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     const auto open = [] {
         const WindowApp app;

@@ -87,7 +87,7 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     }
 }
 
-TEST_F(WorldPictureTest, WhatChangedWhileHiddenShowsItLater) {
+TEST_F(WorldPictureTest, ChangesWhileHiddenAreShownLater) {
     const Ref<Mesh> plate = Plate({0, 0, 0}, 2, RED);
     ExpectNear(At(0, 0), RED);
     plate->Host().Active = false;
@@ -113,7 +113,7 @@ TEST_F(WorldPictureTest, TheInterfaceChangesOverIt) {
     ExpectNear(At(0, 0), WHITE);
 }
 
-TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenTheyAreSeenSmall) {
+TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenScaledDown) {
     const Ref<Canvas> canvas = Scene::New("Canvas")->Add<Canvas>();
     const Ref<RawImage> image = Scene::New("Image")->Add<RawImage>();
     image->Host().SetParent(&canvas->Host(), Keep::Local);
@@ -167,12 +167,12 @@ TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
 }
 
-TEST_F(WorldPictureTest, ALightThatSaysItsShadeHasSoftShadowsInItsPlace) {
+TEST_F(WorldPictureTest, ALightWithAShadeHasSoftShadows) {
     const Ref<Object> sun = Scene::New("sun");
     sun->SetAngles({45, 90, 0});
     const Ref<Light> light = sun->Add<Light>();
     light->Shade = Colour(0.5f, 0.6f, 0.7f);
-    light->ShadowPlace = vec4(0, 0, 0, 8);
+    light->ShadowSphere = vec4(0, 0, 0, 8);
     Plate({0, 0, 0}, 40, WHITE, Finish::Diffuse)->CastsShadow = false;
     const Ref<Mesh> box = Plate({0, 3, 0}, 2, RED, Finish::Diffuse);
     for (const int quality : {0, 3, 5}) {
@@ -183,11 +183,11 @@ TEST_F(WorldPictureTest, ALightThatSaysItsShadeHasSoftShadowsInItsPlace) {
     box->Host().SetPosition({0, 3, 4});  // the shadow follows the box
     EXPECT_GT(At(3, 0).R, 0.9f);
     ExpectNear(At(3, 4), **light->Shade);
-    light->ShadowPlace = vec4(-9, 0, 0, 8);
+    light->ShadowSphere = vec4(-9, 0, 0, 8);
     EXPECT_GT(At(3, 4).R, 0.9f);
 }
 
-TEST_F(WorldPictureTest, TemplatesSayShapesAsText) {
+TEST_F(WorldPictureTest, TemplatesDefineShapes) {
     const auto write = [&](const char* name, const char* text) { std::ofstream(m_data / name) << text; };
     write("materials.xml",
           "<Materials><Material path='red' look='unlit' color='#FF0000'/>"

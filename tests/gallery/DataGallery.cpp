@@ -37,7 +37,7 @@ public:
         PropertyScreens::Show(*stack, *records.at(Of));
     }
     static void Describe(Kind& kind) {
-        kind.Brings<ContainerController>();
+        kind.Requires<ContainerController>();
         kind.Property("of", &DataGallery::Of);
     }
 };

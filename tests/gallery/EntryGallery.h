@@ -3,7 +3,7 @@
 #include "ui/entry/EntryHost.h"
 #include "ui/entry/WalllengthInput.h"
 
-// A stand-in for a wall, to type wall lengths without a house. Records what the number entry asks of it.
+// A fake wall, to type wall lengths without a house. Records what the number entry asks of it.
 class GalleryWall : public MeasuredWall, public std::enable_shared_from_this<GalleryWall> {
 public:
     using Room = std::vector<std::weak_ptr<GalleryWall>>;
@@ -66,5 +66,5 @@ public:
         Walls = GalleryWall::RoomOf(AllBelow<WalllengthInput>());
     }
     void OnDestroy() override { EntryHost::Current = nullptr; }
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };

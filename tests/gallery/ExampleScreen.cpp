@@ -37,7 +37,8 @@ void ExampleViewController::ChangeLayout() {
 
 // Called after each commit, with the changes of all records.
 void ExampleViewController::Changed(const Changes& changes) {
-    if (!changes.Touched<ExampleRoom>().empty()) ParentNavigationController->SetNavigationTitle(*m_room->Name);
+    if (!changes.AffectedRecords<ExampleRoom>().empty())
+        ParentNavigationController->SetNavigationTitle(*this, *m_room->Name);
 }
 
 void ExampleViewController::NextClicked() {

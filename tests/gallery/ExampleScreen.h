@@ -34,5 +34,5 @@ private:
 class ExampleScreens : public Component {
 public:
     void OnStart() override;
-    static void Describe(Kind& kind) { kind.Brings<ContainerController>(); }
+    static void Describe(Kind& kind) { kind.Requires<ContainerController>(); }
 };

@@ -41,7 +41,7 @@ public:
         ControllerButton::Make(notes, "2", nullptr, 2)->SetText("Heizkörper tropft");
     }
 
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     static PropertyList List(const std::vector<std::string>& texts) {

@@ -20,7 +20,7 @@ public:
     Neighbour Left = Neighbour::Hidden, Right = Neighbour::Hidden;
     float Share = 1;
     bool Handles = false;
-    Drawn As = Drawn::Whole;
+    PictureMode As = PictureMode::Whole;
     int Quality = 5;
 
     void OnStart() override {
@@ -29,7 +29,7 @@ public:
         for (const char side : Selected) look.Windows[std::size_t(side - 'A')] = WindowLook::Selected;
         look.Neighbours = {NeighbourLook{Left, Share}, {Right, Share}};
         look.Handles = Handles;
-        look.As = As;
+        look.DrawnAs = As;
         Draw::Quality = Quality;
         Below<DrawnHouse>()->Show(look);
     }

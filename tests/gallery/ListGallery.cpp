@@ -11,7 +11,7 @@ public:
         list->OnFill.Add(this, &ListGallery::Fill);
         list->Show(int(m_rooms.size()));
     }
-    static void Describe(Kind& kind) { kind.Brings<LongList>(); }
+    static void Describe(Kind& kind) { kind.Requires<LongList>(); }
 
 private:
     struct Room {

@@ -23,7 +23,7 @@ public:
         m_drawer->OnDragFinished.Add(this, [this] { m_drawer->SlideToStop(); });
     }
 
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void FillTree() {
@@ -74,7 +74,7 @@ public:
         menu->OpenMenu();
     }
     static void Describe(Kind& kind) {
-        kind.Brings<Rect>();
+        kind.Requires<Rect>();
         kind.Method("Open", &RadialGallery::Open);
     }
 };

@@ -5,11 +5,11 @@
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
 
-// Opens every kind of pop-up and overlay, by the buttons of tests/gallery/popups.xml.
+// Opens pop-ups and overlays, one for each button of tests/gallery/popups.xml.
 class PopUpGallery : public Component {
 public:
     static void Describe(Kind& kind) {
-        kind.Brings<Rect>();
+        kind.Requires<Rect>();
         kind.Method("Question", &PopUpGallery::Question);
         kind.Method("Warning", &PopUpGallery::Warning);
         kind.Method("Options", &PopUpGallery::Options);

@@ -1,5 +1,5 @@
-// A sample house with windows, doors and heating, made of real records and shown on the plan or in 3D: tests/drive
-// --scene tests/gallery/rooms.xml
+// A sample house with windows, doors and heating, made of real records and shown on the plan or in 3D:
+// tests/drive --scene tests/gallery/rooms.xml
 #include "data/DataManager.h"
 #include "data/Projekt.h"
 #include "model/RaumFenster.h"
@@ -56,7 +56,7 @@ void Build(Haus& house, const Sample& sample) {
                 const PlanWall plan = wall.Plan();
                 if (plan.AlongX() != place.AlongX || plan.Line != line || plan.Low > middle || plan.High < middle)
                     continue;
-                (plan.Upwards() == (place.AlongX == (place.Side > 0)) ? first : second) = &wall;
+                (plan.FacesUpOrRight() == (place.AlongX == (place.Side > 0)) ? first : second) = &wall;
             }
         add(*first, middle, second);
     };
@@ -95,7 +95,9 @@ public:
 
         const Ref<Raum> chosen = house->getGeschoss(1)->Raeume.front();
         PlanView::Shown plan{*house, Storey, Symbols};
-        plan.Look = [=](const Raum& room) { return chosen == &room ? RoomLook::Chosen : RoomLook::Plain; };
+        plan.Highlight = [=](const Raum& room) {
+            return chosen == &room ? RoomHighlight::Chosen : RoomHighlight::Plain;
+        };
         if (Framed >= 0) plan.Element = chosen->Heizkoerper()[std::size_t(Framed)];
         if (const auto view = PlanView::Existing()) {
             view->Show(plan);
@@ -103,7 +105,7 @@ public:
         }
         if (const auto view = HouseView::Existing())
             view->Show(
-                {*house, Only ? std::optional(Storey) : std::nullopt, Transparent, true, plan.Element, plan.Look});
+                {*house, Only ? std::optional(Storey) : std::nullopt, Transparent, true, plan.Element, plan.Highlight});
     }
     static void Describe(Kind& kind) {
         kind.Property("storey", &RoomsGallery::Storey);

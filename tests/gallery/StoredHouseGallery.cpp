@@ -9,7 +9,7 @@ public:
     HouseTypes Form = HouseTypes::L_House;
 
     void OnStart() override {
-        m_scratch = std::make_unique<DbManager::Scratch>();
+        m_scratch = std::make_unique<DbManager::InMemoryDatabase>();
         m_project = Projekt::Create();
         m_house = Energiehaus::Open(*m_project);
         m_house->Form = Form;
@@ -23,11 +23,11 @@ public:
 private:
     void Draw(const Changes&) {
         HouseLook look = LookOf(*m_house, ProgrammKontext::GebaeudeForm);
-        look.As = Drawn::FromAbove;
+        look.DrawnAs = PictureMode::FromAbove;
         Below<DrawnHouse>()->Show(look);
     }
 
-    std::unique_ptr<DbManager::Scratch> m_scratch;
+    std::unique_ptr<DbManager::InMemoryDatabase> m_scratch;
     std::shared_ptr<Projekt> m_project;
     std::shared_ptr<Energiehaus> m_house;
 };

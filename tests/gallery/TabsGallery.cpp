@@ -13,6 +13,6 @@ public:
         }
         Get<TabBarController>()->Initialize(tabs);
     }
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };
 REGISTER_COMPONENT(TabsGallery)

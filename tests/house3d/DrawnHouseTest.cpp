@@ -36,14 +36,14 @@ protected:
     const TemporaryFolder m_data;
     App m_app{{.Name = "HouseTest", .Headless = true, .Size = {1280, 800}, .Data = m_data, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
-    HouseLook m_look{.Form = HouseTypes::L_House, .Storeys = 2, .Ground = 0.5};
+    HouseLook m_look{.Form = HouseTypes::L_House, .Storeys = 2, .CellarBelowGround = 0.5};
     Ref<HouseCamera> m_camera;
     Ref<DrawnHouse> m_house;
 };
 
 }
 
-TEST_F(DrawnHouseTest, TouchesTellWhatTheUserSees) {
+TEST_F(DrawnHouseTest, TouchesHitWhatTheUserSees) {
     const struct {
         vec2 pixel;  // from the upper left corner, as in a screenshot
         std::optional<HousePart> part;
@@ -51,7 +51,7 @@ TEST_F(DrawnHouseTest, TouchesTellWhatTheUserSees) {
                  {{800, 340}, HousePart::WindowsF}, {{330, 330}, HousePart::Walls},  {{330, 160}, HousePart::Gables},
                  {{400, 580}, HousePart::Cellar},   {{200, 700}, HousePart::Garden}, {{1200, 700}, HousePart::Garden}};
     for (const auto& [pixel, part] : CASES)
-        EXPECT_EQ(m_house->Touched({pixel.x, 800 - pixel.y}), part) << pixel.x << ' ' << pixel.y;
+        EXPECT_EQ(m_house->PickPart({pixel.x, 800 - pixel.y}), part) << pixel.x << ' ' << pixel.y;
 }
 
 TEST_F(DrawnHouseTest, GablesHideTheAtticAndTheWingBehindThem) {
@@ -63,31 +63,31 @@ TEST_F(DrawnHouseTest, GablesHideTheAtticAndTheWingBehindThem) {
         m_house->Show({.Form = form, .Storeys = 2, .Roof = roof});
         m_app.Step(2);
         const vec3 overTheWall(6, m_house->Look().EavesHeight() + 0.1f, -20);
-        EXPECT_EQ(m_house->Touched(vec2(Camera::Main()->ToScreen(overTheWall))), HousePart::Gables) << int(form);
+        EXPECT_EQ(m_house->PickPart(vec2(Camera::Main()->ToScreen(overTheWall))), HousePart::Gables) << int(form);
     }
 }
 
-TEST_F(DrawnHouseTest, TheCameraCanComeFromHighAbove) {
+TEST_F(DrawnHouseTest, TheCameraFliesDownToTheHouse) {
     m_camera->Intro(Poses::START);
-    EXPECT_EQ(Eye(), Poses::SKY.At);
+    EXPECT_EQ(Eye(), Poses::SKY.Position);
     m_app.Step(40);
-    EXPECT_EQ(Eye(), Poses::START.At);
+    EXPECT_EQ(Eye(), Poses::START.Position);
 }
 
-TEST_F(DrawnHouseTest, IsDrawnAnewOnlyWhenItLooksDifferent) {
+TEST_F(DrawnHouseTest, IsRedrawnOnlyWhenItLooksDifferent) {
     const auto shape = *MeshOf("Walls")->Shape;
     m_house->Show(m_look);
     EXPECT_EQ(*MeshOf("Walls")->Shape, shape);
     m_look.Storeys = 3;
     m_house->Show(m_look);
     EXPECT_NE(*MeshOf("Walls")->Shape, shape);
-    m_look.As = Drawn::Plant;
+    m_look.DrawnAs = PictureMode::Plant;
     m_house->Show(m_look);
     EXPECT_FALSE(MeshOf("Walls")->Running());
     EXPECT_TRUE(MeshOf("Heating")->Running());
 }
 
-TEST_F(DrawnHouseTest, GlowsEndWithWhatThePartLooksLikeThen) {
+TEST_F(DrawnHouseTest, AGlowingPartReturnsToItsCurrentColour) {
     const auto material = MeshOf("Cellar")->MaterialAt();
     const Colour built = material->Color;
     m_house->Glow(HousePart::Cellar, 1);
@@ -103,7 +103,7 @@ TEST_F(DrawnHouseTest, GlowsEndWithWhatThePartLooksLikeThen) {
     EXPECT_EQ(MeshOf("Cellar")->MaterialAt(), Load<Material>("Materials/warmColor"));
 }
 
-TEST_F(DrawnHouseTest, ARideEndsTheOneBeforeAndArrives) {
+TEST_F(DrawnHouseTest, ACameraRideReplacesTheOneBefore) {
     m_camera->Present(Poses::START);
     m_app.Step(60);
     const vec3 before = Eye();
@@ -112,11 +112,11 @@ TEST_F(DrawnHouseTest, ARideEndsTheOneBeforeAndArrives) {
     EXPECT_GT(glm::distance(Eye(), before), 5);
     m_camera->Ride(Poses::FRONT);
     m_app.Step(20);
-    EXPECT_GT(glm::distance(Eye(), Poses::FRONT.At), 0.001f);
+    EXPECT_GT(glm::distance(Eye(), Poses::FRONT.Position), 0.001f);
     m_app.Step(10);
-    EXPECT_EQ(Eye(), Poses::FRONT.At);
+    EXPECT_EQ(Eye(), Poses::FRONT.Position);
     m_app.Step(30);
-    EXPECT_EQ(Eye(), Poses::FRONT.At);
+    EXPECT_EQ(Eye(), Poses::FRONT.Position);
 }
 
 TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
@@ -165,9 +165,9 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
         std::string Log;
     } heard;
     const auto handle = m_house->Get<NeighbourHandle>();
-    handle->OnHeld.Add(&heard, &decltype(heard)::Held);
-    handle->OnLetGo.Add(&heard, &decltype(heard)::LetGo);
-    m_look.As = Drawn::FromAbove;
+    handle->OnDragBegan.Add(&heard, &decltype(heard)::Held);
+    handle->OnDragFinished.Add(&heard, &decltype(heard)::LetGo);
+    m_look.DrawnAs = PictureMode::FromAbove;
     m_look.Handles = true;
     m_look.Neighbours[std::size_t(NebengebaeudeTyp::Right)] = {Neighbour::There, 0.5f};
     m_camera->Jump(Poses::TOP_DOWN);
@@ -208,8 +208,8 @@ TEST(PosesTest, TheOverviewFollowsTheStoreys) {
                  {4, 5, false, -103},  {3, 2, false, {}}};
     for (const auto& [storeys, before, landscape, x] : CASES) {
         const auto pose = Poses::Overview(storeys, before, landscape);
-        EXPECT_EQ(pose ? std::optional(pose->At.x) : std::nullopt, x) << before << " to " << storeys;
+        EXPECT_EQ(pose ? std::optional(pose->Position.x) : std::nullopt, x) << before << " to " << storeys;
     }
-    EXPECT_EQ(Poses::Roof(1).At.y, 38);
-    EXPECT_EQ(Poses::Roof(3).At.y, 56);
+    EXPECT_EQ(Poses::Roof(1).Position.y, 38);
+    EXPECT_EQ(Poses::Roof(3).Position.y, 56);
 }

@@ -37,7 +37,7 @@ protected:
 TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
     for (const HouseTypes form : FORMS)
         for (const int storeys : {1, 3}) {
-            HouseParts house = DrawHouse({.Form = form, .Storeys = storeys, .Year = HausTypologie::b1979});
+            HouseParts house = DrawHouse({.Form = form, .Storeys = storeys, .AgeClass = HausTypologie::b1979});
             float covered = AreaOf(house[HousePart::Walls], "bis1983"), around = 0;
             for (const PlanShape::Wall& wall : PlanShape::Of(form).Walls()) {
                 covered += AreaOf(house[WindowsOf(wall.Side)], "pane");
@@ -60,9 +60,9 @@ TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
     };
     for (const HouseTypes form : FORMS)
         for (const double ground : {0.0, 0.9, 1.0})
-            for (const auto& [as, part, floor] : {std::tuple(Drawn::FromAbove, HousePart::Inside, "floor"),
-                                                  std::tuple(Drawn::CutOpen, HousePart::Walls, "oak")}) {
-                HouseParts house = DrawHouse({.Form = form, .Ground = ground, .As = as});
+            for (const auto& [as, part, floor] : {std::tuple(PictureMode::FromAbove, HousePart::Inside, "floor"),
+                                                  std::tuple(PictureMode::CutOpen, HousePart::Walls, "oak")}) {
+                HouseParts house = DrawHouse({.Form = form, .CellarBelowGround = ground, .DrawnAs = as});
                 EXPECT_GT(std::ranges::min(heights(house[part], floor)),
                           std::ranges::max(heights(house[HousePart::Garden], "")))
                     << int(form) << ' ' << ground << ' ' << floor;
@@ -73,9 +73,10 @@ TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
 TEST_F(HouseShapesTest, EveryLookHasSoundFaces) {
     for (const HouseTypes form : FORMS)
         for (int roof = 0; roof < 5; ++roof)
-            for (const Drawn as : {Drawn::Whole, Drawn::FromAbove, Drawn::CutOpen, Drawn::Plant})
+            for (const PictureMode as :
+                 {PictureMode::Whole, PictureMode::FromAbove, PictureMode::CutOpen, PictureMode::Plant})
                 for (const Heat attic : {Heat::AsBuilt, Heat::Warm}) {
-                    HouseLook look{.Form = form, .Storeys = 2, .Roof = Dachtypen(roof), .Attic = attic, .As = as};
+                    HouseLook look{.Form = form, .Storeys = 2, .Roof = Dachtypen(roof), .Attic = attic, .DrawnAs = as};
                     look.Neighbours.fill({Neighbour::There, 0.00001f});
                     for (const auto& [part, faces] : DrawHouse(look)) {
                         const Shape& shape = faces.Collected();
@@ -93,14 +94,14 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         const char* what;
         HouseLook look;
         HousePart part;
-        const char* material;  // of the part with this look; the default look has another
+        const char* material;  // the part has this material only with this look
     } CASES[] = {
         {"heated storeys", {.Walls = Heat::Warm}, HousePart::Walls, "warmColor"},
         {"with their gables", {.Walls = Heat::Warm}, HousePart::Gables, "warmColor"},
         {"an unheated cellar", {.Cellar = Heat::Cold}, HousePart::Cellar, "coldColor"},
         {"no cellar", {.Cellar = Heat::Glass}, HousePart::Cellar, "glass_keller"},
         {"half-timbering", {.Timbered = true}, HousePart::Walls, "timber"},
-        {"a year", {.Year = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
+        {"a year", {.AgeClass = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
         {"a heated attic", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "warmColor"},
         {"under a cold top", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
         {"sun for hot water", {.Solar = true}, HousePart::Solar, "solar_on"},

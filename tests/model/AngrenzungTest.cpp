@@ -15,7 +15,7 @@ Angrenzung Of(const Part& part) {
 }
 constexpr Angrenzung OUTSIDE{}, HEATED{Innen, beheizt}, UNHEATED{Innen, unbeheizt};
 
-TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
+TEST_F(HouseTest, AdjacenciesFollowTheRooms) {
     Draw({"a "});
     Wand& wall = WallOf(Room(0), rechts);
     const auto window = RaumFenster::Create(wall, 0.5_d), chosen = RaumFenster::Create(wall, 1.6_d);
@@ -50,7 +50,7 @@ TEST_F(HouseTest, WhatAdjoinsFollowsTheRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HouseTest, AWallBetweenRoomsIsAsEnteredWhenAnotherOneIsBuiltThere) {
+TEST_F(HouseTest, AWallKeepsItsUValueWhenTheRoomBehindItIsReplaced) {
     Draw({"ab", "ab", "ab"});
     Wand& wall = WallOf(Room(0), rechts);
     wall.UWert = 0.35;
@@ -63,7 +63,7 @@ TEST_F(HouseTest, AWallBetweenRoomsIsAsEnteredWhenAnotherOneIsBuiltThere) {
     }
 }
 
-TEST_F(HouseTest, AWallThatLiesBesideARoomOnlyInPartKeepsItsUValueWithoutIt) {
+TEST_F(HouseTest, AWallKeepsItsUValueWhenARoomBehindPartOfItIsDeleted) {
     Draw({"ab", "ab", "a "});
     Wand& wall = WallOf(Room(0), rechts);
     ASSERT_EQ(Of(wall), HEATED);
@@ -73,7 +73,7 @@ TEST_F(HouseTest, AWallThatLiesBesideARoomOnlyInPartKeepsItsUValueWithoutIt) {
     EXPECT_EQ(wall.UWert, 0.28);
 }
 
-TEST_F(HouseTest, ALongerWallGoesOnWithWhatTheUserHasEntered) {
+TEST_F(HouseTest, ALengthenedWallKeepsEnteredValues) {
     Draw({"aa ", "b  "});
     Wand& above = WallOf(Room(0), oben);
     above.Angrenzart = Erdreich;
@@ -92,15 +92,15 @@ TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     Draw({"ab"});
     const auto door = Tuer::Create(WallOf(Room(0), rechts), 1);
     door->Angrenztyp = Aussen;
-    Angrenzungen(*Storey).Follow();
+    Angrenzungen(*Storey).UpdateStorey();
     EXPECT_EQ(door->ZweiteWand(), &WallOf(Room(1), links));
     EXPECT_EQ(Of(*door), HEATED);
     door->Angrenztyp = Aussen;  // counts as the user's choice, as the room behind is known
-    Angrenzungen(*Storey).Follow();
+    Angrenzungen(*Storey).UpdateStorey();
     EXPECT_EQ(Of(*door), OUTSIDE);
 }
 
-TEST_F(HouseTest, ANewWindowTakesWhatLiesBehindItsWall) {
+TEST_F(HouseTest, ANewWindowHasTheAdjacencyOfItsWall) {
     Draw({"a"});
     Wand& wall = WallOf(Room(0), rechts);
     for (const Angrenzung& value : {OUTSIDE, Angrenzung(Aussen, Erdreich), HEATED, UNHEATED}) {
@@ -109,7 +109,7 @@ TEST_F(HouseTest, ANewWindowTakesWhatLiesBehindItsWall) {
         const auto window = RaumFenster::Create(wall, 1);
         EXPECT_EQ(Of(*window), value);
         wall.Angrenztyp = value.Typ == Innen ? Aussen : Innen;
-        Angrenzungen(*Storey).Follow();
+        Angrenzungen(*Storey).UpdateStorey();
         EXPECT_EQ(Of(*window), value) << "its wall changes alone";
     }
 }
@@ -123,7 +123,7 @@ TEST_F(HouseTest, ANewDoorFollowsItsWallWhateverTouchesTheCorner) {
     EXPECT_EQ(Of(*Tuer::Create(wall, wall.Plan().Center(), &WallOf(Room(1), links))), UNHEATED);
 }
 
-TEST_F(HouseTest, ADoorStaysBetweenRoomsOfWhichOneGetsShorter) {
+TEST_F(HouseTest, ADoorStaysBetweenItsRoomsWhenOneGetsShorter) {
     Draw({"aa", "bb"});
     Wand &below = WallOf(Room(1), oben), &above = WallOf(Room(0), unten);
     const auto door = Tuer::Create(below, 3.5_d, &above);
@@ -164,7 +164,7 @@ TEST_F(HouseTest, AStepInAWallHasARoomBehindItOrNone) {
     for (const Decimal step : {0.05_d, 0.1_d, 0.15_d, 0.3_d}) {
         Storey->SetPlan({room({0, 3, 0, 3}, {3, 6, 0, 3 + step})});
         Wand& wall = WallOf(Room(0), links);
-        ASSERT_EQ(wall.Plan().Length(), step + THICK);
+        ASSERT_EQ(wall.Plan().Length(), step + WALL_THICKNESS);
         EXPECT_EQ(Of(wall), OUTSIDE) << step;
         std::vector<PlanRoom> plan = Storey->Plan();
         plan.push_back(room({0, 3, 3, 6}, {3, 6, 3 + step, 6}));
@@ -173,7 +173,7 @@ TEST_F(HouseTest, AStepInAWallHasARoomBehindItOrNone) {
     }
 }
 
-TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
+TEST_F(HouseTest, TheUserCanChooseAnyAdjacencyThatThePlanAllows) {
     const struct {
         const char* what;
         std::vector<std::string> rooms;
@@ -192,7 +192,7 @@ TEST_F(HouseTest, TheUserChoosesWhereThePlanLeavesAChoice) {
         Wand& wall = WallOf(Room(0), rechts);
         wall.Angrenztyp = chosen.Typ;
         wall.Angrenzart = chosen.Art;
-        Angrenzungen(*Storey).Follow();
+        Angrenzungen(*Storey).UpdateStorey();
         EXPECT_EQ(Of(wall), kept) << what;
     }
 }

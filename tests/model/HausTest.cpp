@@ -12,7 +12,7 @@ using enum WandAusrichtung;
 
 }
 
-TEST_F(HouseTest, NewHouseHasAGroundFloorAndTemplates) {
+TEST_F(HouseTest, NewHouseHasAGroundFloorAndPresets) {
     EXPECT_EQ(Ask("SELECT Baujahr, Typologie, Typologie_Kategorie FROM Haus"), "2016 none EFH_I");
     EXPECT_EQ(House->Current_Typologie().Baualter, "ab 1995");
     EXPECT_EQ(Ask("SELECT SortNum, Geschosstyp, LichteRaumhoehe, GrundrissErfasst, IsActive FROM Geschoss"),
@@ -67,9 +67,8 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
         const char *what, *damage, *check, *after;
     } CASES[] = {
         {"nothing", "SELECT 1", "SELECT 1", "1"},
-        {"templates", "DELETE FROM Fenster WHERE IsVorlage = 1", "SELECT count(*) FROM Fenster", "2"},
-        {"template of floor heatings", "DELETE FROM Heizung WHERE RadiatorTyp = 5", "SELECT count(*) FROM Heizung",
-         "2"},
+        {"presets", "DELETE FROM Fenster WHERE IsVorlage = 1", "SELECT count(*) FROM Fenster", "2"},
+        {"preset of floor heatings", "DELETE FROM Heizung WHERE RadiatorTyp = 5", "SELECT count(*) FROM Heizung", "2"},
         {"generator", "DELETE FROM Waermeerzeuger",
          "SELECT count(*) FROM Waermeerzeuger w JOIN Raum r ON r.UUID = w.Aufstellraum_UUID", "1"},
         {"places in circuits", "DELETE FROM HeizkreisRaum", "SELECT count(*) FROM HeizkreisRaum", "2"},
@@ -109,7 +108,7 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
     }
 }
 
-TEST_F(HouseTest, ARoomThatOthersDidNotHeatStaysSoWithItsHeaters) {
+TEST_F(HouseTest, AnUnheatedRoomWithHeatersStaysUnheatedOnOpening) {
     Draw({"aab"});
     Heizung::Create(WallOf(Room(0), oben), 1);
     DbManager::Connection().Execute("UPDATE Raum SET Beheizt = 0");
@@ -117,7 +116,7 @@ TEST_F(HouseTest, ARoomThatOthersDidNotHeatStaysSoWithItsHeaters) {
     EXPECT_EQ(Ask("SELECT sum(Beheizt) FROM Raum"), "0");
 }
 
-TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
+TEST_F(HouseTest, StoreysWithTheSameNumberAreMerged) {
     Draw({"ab"});
     House->AddFloorBrimova(2).Kopiere(*Storey);
     DbManager::Connection().Execute("UPDATE Geschoss SET SortNum = 1");
@@ -127,7 +126,7 @@ TEST_F(HouseTest, OfTwoStoreysWithOneNumberTheLaterOneHasAllRooms) {
     EXPECT_EQ(reopened->NextRaumId(), 5);
 }
 
-TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
+TEST_F(HouseTest, AHouseThatCannotBeReadIsNotChanged) {
     Draw({"ab"});
     const std::string before = Text(*House);
     for (const std::string table : {"Haus", "Geschoss", "Wand", "Heizkreis"}) {
@@ -141,7 +140,7 @@ TEST_F(HouseTest, AHouseThatCannotBeReadIsLeftAlone) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, WhatCannotBeReadStaysInTheFileAndCostsNoHouse) {
+TEST_F(HouseTest, AHouseOpensWithoutItsDamagedPartsWhichStayInTheFile) {
     Draw({"aab", "a b"});
     Draw({"a"}, House->AddFloorBrimova(0));
     Draw({"a"}, House->AddFloorBrimova(2));
@@ -178,7 +177,7 @@ TEST_F(HouseTest, WhatCannotBeReadStaysInTheFileAndCostsNoHouse) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, AStoreyStaysForRoomsThatCannotBeRead) {
+TEST_F(HouseTest, AStoreyWithUnreadableRoomsIsKept) {
     Draw({"a"});
     Draw({"a"}, House->AddFloorBrimova(2));
     for (const char* damage :
@@ -193,7 +192,7 @@ TEST_F(HouseTest, AStoreyStaysForRoomsThatCannotBeRead) {
     }
 }
 
-TEST_F(HouseTest, AHouseOfWhichNothingCanBeDrawnIsRefused) {
+TEST_F(HouseTest, AHouseWithoutReadableRoomsIsNotOpened) {
     Draw({"aab", "a b"});
     const std::string before = Text(*House);
     for (const char* damage : {"UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET Haus_UUID = UUID",
@@ -208,7 +207,7 @@ TEST_F(HouseTest, AHouseOfWhichNothingCanBeDrawnIsRefused) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, RemovedStoreysComeBackWithWhatIsTakenBack) {
+TEST_F(HouseTest, UndoRestoresRemovedStoreys) {
     Geschoss& cellar = House->AddFloorBrimova(0);
     EXPECT_EQ(cellar.Geschosstyp, Geschosstyp::Keller);
     Transaction transaction;
@@ -223,14 +222,14 @@ TEST_F(HouseTest, RemovedStoreysComeBackWithWhatIsTakenBack) {
 
     EXPECT_EQ(&House->AddFloorBrimova(0), &cellar);
     EXPECT_EQ(cellar.LichteRaumHoehe, 2.5);
-    emptied.TakeBack();
+    emptied.Revert();
     EXPECT_EQ(cellar.Raeume.size(), 1u);
     EXPECT_EQ(Reopened(), Text(*House));
-    drawn.TakeBack();
+    drawn.Revert();
     EXPECT_TRUE(cellar.Raeume.empty());
 }
 
-TEST_F(HouseTest, WhoDeletesAllThatIsLeftOfADamagedHouseBeginsAnew) {
+TEST_F(HouseTest, ADamagedHouseCanBeEmptiedAndDrawnAnew) {
     Draw({"ab"});
     DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID <= 4");
     House = DataManager::Current_Haus = Haus::Open(*Project);

@@ -26,7 +26,7 @@ protected:
 
 }
 
-TEST_F(HeatingTest, NewHouseHasGeneratorCircuitAndTemplates) {
+TEST_F(HeatingTest, NewHouseHasGeneratorCircuitAndPresets) {
     EXPECT_EQ(Ask("SELECT Hersteller, Typ, MaxKesseltemperatur, MaxVorlauftemperatur, Anlagentyp FROM Waermeerzeuger"),
               "  85 85 none");
     EXPECT_EQ(Ask("SELECT Bezeichnung, Fussbodenheizkreis FROM Heizkreis"), "Heizkreis 1 none");
@@ -88,7 +88,7 @@ TEST_F(HeatingTest, HeatersAreCountedInTheirRoom) {
     for (const char number : {'1', '2', '3', '4'}) EXPECT_EQ(std::ranges::count(copied, number), 2) << copied;
 }
 
-TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
+TEST_F(HeatingTest, HeatersAndRoomsOfADeletedCircuitMoveToAnother) {
     Place(0);
     Place(1, true);
     Heizkreis& radiators = House->Heizkreise[0];
@@ -106,7 +106,7 @@ TEST_F(HeatingTest, DeletedCircuitsHandOnHeatersAndRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HeatingTest, DeletedCircuitsLeaveRoomsAloneThatCannotBeDrawn) {
+TEST_F(HeatingTest, DeletingACircuitKeepsTheHeatersOfUnreadableRooms) {
     Place(0);
     DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID <= 4");
     House = DataManager::Current_Haus = Haus::Open(*Project);
@@ -114,14 +114,14 @@ TEST_F(HeatingTest, DeletedCircuitsLeaveRoomsAloneThatCannotBeDrawn) {
     EXPECT_EQ(Ask("SELECT count(Wand_UUID) FROM Heizung"), "1");
 }
 
-TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsHasGone) {
+TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsIsMissing) {
     Heizung &radiator = Place(0), &floor = Place(0, true);
     Heizkreis::Create(*House);
     Transaction transaction;
     Room(0).Delete();
     const Changes deleted = transaction.Commit();
     for (const int circuit : {1, 0}) House->Heizkreise[circuit].Delete(false);
-    deleted.TakeBack();
+    deleted.Revert();
     for (Heizung* heater : {&radiator, &floor}) heater->RejoinHeizkreis();
     const std::string plant =
         "Heizkörper 1 Heizkreis 3 -\nFußbodenheizung 2 Heizkreis 2 Verteiler 1\n"
@@ -135,7 +135,7 @@ TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsHasGone) {
     EXPECT_EQ(Plant(), plant);
 }
 
-TEST_F(HeatingTest, FloorHeatingsTakeWhatIsLeftOfTheirRoom) {
+TEST_F(HeatingTest, ANewFloorHeatingGetsTheRemainingArea) {
     Heizung& first = Place(0, true);
     const double room = double(*Room(0).Raumflaeche);
     EXPECT_EQ(first.Flaeche, room);
@@ -172,7 +172,7 @@ TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
               "Heizkreis 1 R1+R2\nHeizkreis 2 R1");
 }
 
-TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
+TEST_F(HeatingTest, SizesAndValvesAreAlwaysThoseOfTheCatalogue) {
     Heizung& heater = Place(0);
     heater.Hoehe = 980;
     heater.Tiefe = 220;
@@ -203,10 +203,10 @@ TEST_F(HeatingTest, SizesAndValvesStayOnOffer) {
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "Automatisch");
     Heizung::Vorlage(*House, true).Vorlaufventil_Voreinstellbar = true;
     Heizung::Vorlage(*House, true).Vorlaufventil_Hersteller = "Buderus";
-    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Buderus") << "as the template has it";
+    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Buderus") << "as the preset has it";
 }
 
-TEST_F(HeatingTest, SizesOfOlderFilesArePutRight) {
+TEST_F(HeatingTest, SizesOfOlderFilesAreCorrected) {
     Heizung& stored = Place(0);
     EXPECT_EQ(stored.Hoehe, 280);
     stored.Hoehe = 400;
@@ -268,8 +268,8 @@ TEST_F(HeatingTest, EachValueCanBeChangedWhateverIsStored) {
               "Vorlaufventil_Typ", "Ruecklaufventil_Groesse", "Ruecklaufventil_Hersteller", "Ruecklaufventil_Typ"}) {
             SCOPED_TRACE(GetDescription(kind) + ", " + name);
             heater.Load(row);
-            NamedValue& value = heater.Named(name);
-            if (heater.Asks(value) == Asked::Not) continue;
+            NamedValue& value = heater.FindValue(name);
+            if (heater.FieldModeOf(value) == FieldMode::Hidden) continue;
             EXPECT_FALSE(heater.Offers(value).empty());
             for (const std::string& choice : heater.Offers(value)) {
                 heater.Load(row);
@@ -283,7 +283,7 @@ TEST_F(HeatingTest, EachValueCanBeChangedWhateverIsStored) {
                     continue;
                 }
                 for (const char* other : {"_Groesse", "_Hersteller", "_Typ"}) {
-                    const NamedValue& follows = heater.Named(std::string(name, valve) + other);
+                    const NamedValue& follows = heater.FindValue(std::string(name, valve) + other);
                     EXPECT_TRUE(std::ranges::count(heater.Offers(follows), follows.Text())) << follows.Text();
                 }
             }
@@ -291,12 +291,12 @@ TEST_F(HeatingTest, EachValueCanBeChangedWhateverIsStored) {
     }
 }
 
-TEST_F(HeatingTest, CircuitsKnowTheirMixer) {
+TEST_F(HeatingTest, ACircuitFindsItsMixerInTheCatalogue) {
     Heizkreis& circuit = House->Heizkreise[0];
     for (const Mischer_Data& mixer : BrimovaDaten::MischerDaten()) {
         circuit.SetMischer(mixer);
         EXPECT_EQ(circuit.Mischer(), &mixer) << mixer.Beschreibung;
-        const I18n_String name = circuit.Reads(circuit.Mischer_Beschreibung, mixer.Beschreibung);
+        const I18n_String name = circuit.TextForUser(circuit.Mischer_Beschreibung, mixer.Beschreibung);
         EXPECT_NE(name.en, name.de) << "the catalogue has only German names";
     }
     circuit.Mischer_Kvs = 3.5;  // a mixer that is not in the catalogue
@@ -305,7 +305,7 @@ TEST_F(HeatingTest, CircuitsKnowTheirMixer) {
     EXPECT_FALSE(circuit.Mischer());
 }
 
-TEST_F(HeatingTest, PumpsMoveWithThePlantType) {
+TEST_F(HeatingTest, ThePlantTypeDecidesWhereThePumpsAre) {
     const auto other = Heizkreis::Create(*House);
     Waermeerzeuger& generator = House->Waermeerzeuger();
     generator.ChangeAnlagentyp(Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);
@@ -331,7 +331,7 @@ TEST_F(HeatingTest, BoilerStandsInOneRoom) {
     EXPECT_FALSE(Room(0).Aufstellraum);
     EXPECT_EQ(House->Aufstellraum(), &Room(1));
     EXPECT_TRUE(Contains(Room(1).Plan(), *generator.Position()));
-    moved.TakeBack();
+    moved.Revert();
     EXPECT_EQ(*generator.Position(), first);
     Geschoss& above = House->AddFloorBrimova(2);
     Draw({"a a", "a a", "aaa"}, above);

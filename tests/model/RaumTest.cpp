@@ -35,7 +35,7 @@ TEST_F(HouseTest, RoomsHaveTheValuesOfTheirUsage) {
     EXPECT_EQ(Room(0).Temperatur, 22);
 }
 
-TEST_F(HouseTest, WallsOfOlderFilesAreNumberedAsTheyFollowEachOther) {
+TEST_F(HouseTest, WallsOfOlderFilesAreNumberedInOrder) {
     Draw({"aab", "a b"});
     const std::string before = Text(*House);
     DbManager::Connection().Execute(
@@ -84,7 +84,7 @@ TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
     EXPECT_EQ(wall.UWert, double(0.4f));
 }
 
-TEST_F(HouseTest, BesideInwardCornersWallsAreStoredShorterThanUsersSeeThem) {
+TEST_F(HouseTest, WallsBesideInwardCornersAreStoredShorterThanShown) {
     Draw({"a ", "aa"});
     EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2\n2\n2\n4.1");
     EXPECT_EQ(WallOf(Room(0), rechts).LichteLaenge, 2);

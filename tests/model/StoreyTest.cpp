@@ -32,12 +32,12 @@ TEST_F(HouseTest, RoomsAreJoinedAndPartedAgain) {
     const Changes joined = transaction.Commit();
     EXPECT_EQ(Ask("SELECT Name, Raumflaeche FROM Raum"), "R1 34.03\nR3 16.6");
     EXPECT_EQ(Reopened(), Text(*House));
-    joined.TakeBack();
+    joined.Revert();
     EXPECT_EQ(Text(*House), before);
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
+TEST_F(HouseTest, ElementsFollowTheirWalls) {
     using Plan = std::vector<PlanRoom>;
     // The first room has a window in its upper wall. A window and a door stand in the walls between both rooms. `first`
     // and `second` are the elements of the rooms after the change.
@@ -78,12 +78,12 @@ TEST_F(HouseTest, WhatStandsOnWallsFollowsThem) {
         EXPECT_EQ(Elements(Room(0)), first);
         EXPECT_EQ(Storey->Raeume.size() > 1 ? Elements(Room(1)) : "", second);
         EXPECT_EQ(Reopened(), Text(*House));
-        changes.TakeBack();
+        changes.Revert();
         EXPECT_EQ(Reopened(), before);
     }
 }
 
-TEST_F(HouseTest, WhatStandsInARoomThatIsPushedKeepsItsPlaceThere) {
+TEST_F(HouseTest, ElementsMoveAlongWithAPushedRoom) {
     Draw({"b", "a"});
     const auto window = RaumFenster::Create(WallOf(Room(1), links), 2.8_d);
     const auto heater = Heizung::Create(WallOf(Room(1), rechts), 3.5_d);
@@ -133,7 +133,7 @@ TEST_F(HouseTest, StoreysAreCopied) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HouseTest, WhateverTheUserDoesCanBeTakenBack) {
+TEST_F(HouseTest, EveryChangeCanBeUndone) {
     const std::string empty = Text(*House);
     for (unsigned seed = 0; seed < 6; ++seed) {
         RandomStorey random(seed);
@@ -153,7 +153,7 @@ TEST_F(HouseTest, WhateverTheUserDoesCanBeTakenBack) {
             Wand* behind = nullptr;
             for (const PlanRoom& other : random.Plan)
                 for (const PlanWall& facing : other.Walls)
-                    if (facing.Side != place.Side && Common(facing, place) == place.Length())
+                    if (facing.Side != place.Side && SharedLength(facing, place) == place.Length())
                         behind = Record::Find<Wand>(facing.Id).Raw();
             switch (any() % 3) {
                 case 0: RaumFenster::Create(wall, place.Center(), behind); break;
@@ -171,13 +171,13 @@ TEST_F(HouseTest, WhateverTheUserDoesCanBeTakenBack) {
             }
         }
         ASSERT_EQ(Reopened(), Text(*House));
-        for (const Changes& step : steps | std::views::reverse) step.TakeBack();
+        for (const Changes& step : steps | std::views::reverse) step.Revert();
         ASSERT_EQ(Text(*House), empty);
         ASSERT_EQ(Reopened(), empty);
     }
 }
 
-TEST_F(HouseTest, NothingHappensWhenAStepFails) {
+TEST_F(HouseTest, AFailedChangeLeavesTheHouseAsItWas) {
     Draw({"aabb", "aabb"});
     RaumFenster::Create(WallOf(Room(1), oben), 6);
     Tuer::Create(WallOf(Room(1), rechts), 1);

@@ -153,7 +153,7 @@ TEST(PdfDocument, RulesTables) {
               "105 423 3\n142 438 m|142 418 l|S|Q|\n191 423 3\n204 438 m|204 418 l|S|Q|\n213 423 3\n");
 }
 
-TEST(PdfDocument, IsReadByOthers) {
+TEST(PdfDocument, CanBeReadByOtherPrograms) {
     const TemporaryFolder folder;
     const auto file = folder / "a.pdf";
 

@@ -46,7 +46,7 @@ TEST(PdfText, IsCutWhereItDoesNotFit) {
         {"Küche", 24, "Küche"},  // a text may be one character too wide
         {"Küche", 23, "K..."},
         {"Größe", 17, "..."},
-        {"Größe", 11, "..."},  // the dots replace the last two characters
+        {"Größe", 11, "..."},  // the dots replace the two characters that are left
         {"Größe", -1, "..."},
         {"Preis €", 500, "Pre..."},
         {"", 0, ""},

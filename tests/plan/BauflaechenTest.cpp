@@ -96,7 +96,7 @@ TEST(Bauflaechen, CellsOfOneSwipeEndAtACommonEdge) {
 }
 
 // Checks that nothing overlaps, that a tile lies beside each free piece of wall, and that a tile is narrower than
-// NARROWEST only between neighbours.
+// MIN_ROOM_WIDTH only between neighbours.
 void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>& tiles) {
     std::vector<PlanRect> taken = tiles;
     for (const PlanRoom& room : plan)
@@ -108,7 +108,7 @@ void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>&
         };
         EXPECT_TRUE(isFree(tile));
         const auto [left, right, low, high] = tile;
-        const Decimal width = NARROWEST - (right - left), depth = NARROWEST - (high - low);
+        const Decimal width = MIN_ROOM_WIDTH - (right - left), depth = MIN_ROOM_WIDTH - (high - low);
         const bool between =
             (width > 0 && !isFree({left - width, right, low, high}) && !isFree({left, right + width, low, high})) ||
             (depth > 0 && !isFree({left, right, low - depth, high}) && !isFree({left, right, low, high + depth}));
@@ -117,14 +117,14 @@ void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>&
     constexpr Decimal STEP = 0.1_d;
     for (const PlanWall& wall : Join(plan).Walls) {
         Decimal bare;
-        for (Decimal along = wall.Low + THICK; along < wall.High - HALF_THICK; along += STEP) {
-            const Vector3d outside = wall.At(along, wall.Upwards() ? wall.Line + 0.11_d : wall.Line - 0.11_d);
+        for (Decimal along = wall.Low + WALL_THICKNESS; along < wall.High - HALF_WALL_THICKNESS; along += STEP) {
+            const Vector3d outside = wall.At(along, wall.FacesUpOrRight() ? wall.Line + 0.11_d : wall.Line - 0.11_d);
             const bool isTaken = std::ranges::any_of(taken, [&](const PlanRect& rect) {
                 return rect.Left <= outside.x && outside.x <= rect.Right && rect.Low <= outside.z &&
                        outside.z <= rect.High;
             });
             bare = isTaken ? 0 : bare + STEP;
-            ASSERT_LE(bare, NARROWEST) << "beside " << outside.x << ' ' << outside.z;
+            ASSERT_LE(bare, MIN_ROOM_WIDTH) << "beside " << outside.x << ' ' << outside.z;
         }
     }
 }

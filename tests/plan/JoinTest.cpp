@@ -28,7 +28,7 @@ TEST(Join, GivesTheSameWallsInAnyOrder) {
     EXPECT_EQ(first.size(), 14u);
 }
 
-TEST(Join, KeepsWhatStaysAndTellsWhatNewWallsStandFor) {
+TEST(Join, KeepsOldWallsAndNamesTheReplacedOnes) {
     PlanRoom room = Cell({0, 4, 0, 3}), other = Cell({4, 7, 0, 2});
     for (PlanRoom* each : {&room, &other})
         for (PlanWall& wall : each->Walls) wall.Id = Guid::New();
@@ -37,17 +37,17 @@ TEST(Join, KeepsWhatStaysAndTellsWhatNewWallsStandFor) {
 
     const std::vector<PlanWall> walls = Trace(room.Walls).Walls;
     ASSERT_EQ(walls.size(), 6u);
-    EXPECT_EQ(walls[0].From, (std::vector{old[0].Id, others[0].Id}));
+    EXPECT_EQ(walls[0].ReplacedWalls, (std::vector{old[0].Id, others[0].Id}));
     EXPECT_EQ(walls[0].Length(), 7.1_d);
     EXPECT_EQ(walls[1], others[1]);
     EXPECT_EQ(walls[2], others[2]);
     EXPECT_EQ(walls[3].Low, 1.95_d);  // the rest of a wall above the opening
-    EXPECT_EQ(walls[3].From, std::vector{old[1].Id});
+    EXPECT_EQ(walls[3].ReplacedWalls, std::vector{old[1].Id});
     EXPECT_EQ(walls[4], old[2]);
     EXPECT_EQ(walls[5], old[3]);
 }
 
-TEST(Plan, TellsWhatLiesSideBySide) {
+TEST(Plan, KnowsWhichRoomsLieSideBySide) {
     const struct {
         PlanRect other;
         bool beside;
@@ -61,13 +61,13 @@ TEST(Plan, TellsWhatLiesSideBySide) {
     for (const auto& [rect, beside] : CASES) {
         const PlanRoom other = Cell(rect);
         SCOPED_TRACE(rect.Left.ToString() + ' ' + rect.Low.ToString());
-        EXPECT_EQ(Touch(room, other), beside);
-        EXPECT_EQ(Touch(other, room), beside);
+        EXPECT_EQ(AreAdjacent(room, other), beside);
+        EXPECT_EQ(AreAdjacent(other, room), beside);
         EXPECT_EQ(Trace(Join({room, other}).Walls).Rings.size(), beside ? 1u : 2u);
     }
 }
 
-TEST(Join, FillsWhatLiesBetweenWallsBackToBack) {
+TEST(Join, FillsTheGapBetweenWallsBackToBack) {
     // A corridor that ends 5 cm before one room and 10 cm before the next.
     PlanRoom corridor = Cell({0, 4, 0, 4});
     Join(corridor, Cell({4.05_d, 7, 0, 2}));
@@ -86,7 +86,7 @@ TEST(Plan, FindsTheFirstWall) {
         {1, 1, rechts, &plan[0].Walls[1]},  // from inside a room: its own wall
         {4, 1, rechts, &plan[1].Walls[3]},  // from within a wall: the wall behind it
         {4, 1, links, &plan[0].Walls[1]},
-        {7, 1, rechts, &plan[2].Walls[3]},  // from outside: the first wall across a yard
+        {7, 1, rechts, &plan[2].Walls[3]},  // from within an outer wall: the first wall across the yard
         {12, 1, rechts, nullptr},
         {1, 3, oben, nullptr},
         {8, 1, oben, nullptr},

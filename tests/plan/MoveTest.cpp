@@ -161,7 +161,7 @@ TEST(Smooth, KeepsMeasuredLengthsWhereThereIsSpace) {
         Join(room, Cell(beside));
         Smooth(room, others);
         const std::vector<PlanWall> walls = Trace(room.Walls).Walls;
-        return std::ranges::find(walls, oben, &PlanWall::Side)->Length() - THICK;
+        return std::ranges::find(walls, oben, &PlanWall::Side)->Length() - WALL_THICKNESS;
     };
     EXPECT_EQ(widthWith({}), 4.2_d);
     EXPECT_EQ(widthWith({neighbour}), 4.12_d);
@@ -233,7 +233,7 @@ TEST(Resize, LeavesNoStripsOfAFewCentimetresInOtherRooms) {
     }
 }
 
-TEST(Resize, KeepsAHouseStraightOfWhichOneRoomAfterTheOtherGetsDeeper) {
+TEST(Resize, KeepsWallsInLineWhenRoomsAreResizedOneByOne) {
     const std::vector<std::string> rows{"ecc", "dab"};
     std::vector<PlanRoom> plan;
     for (const char letter : std::string("abcde")) plan.push_back(Draw(rows, letter));
@@ -250,7 +250,7 @@ TEST(Resize, KeepsAHouseStraightOfWhichOneRoomAfterTheOtherGetsDeeper) {
     EXPECT_EQ(lineOf('e', unten), lineOf('c', unten));
 }
 
-TEST(Resize, SaysWhichLengthGoesFirstWhereAStepIsInTheWay) {
+TEST(Resize, SaysWhichLengthToChangeFirst) {
     std::vector<PlanRoom> plan = Build({{{0, 2, 0, 4.4_d}, {2, 4, 0, 3}}});
     const Guid right = Trace(plan[0].Walls).Walls[1].Id, left = Trace(plan[0].Walls).Walls[5].Id;
     try {
@@ -283,7 +283,7 @@ TEST(Resize, MovesTheWallAtThatEnd) {
         std::vector<PlanRect> result;
     } CASES[] = {
         {0, 5.9_d, rechts, {{0, 6, 0, 2}, {0, 3, 2, 4}}}, {0, 3.9_d, links, {{1, 5, 0, 2}, {1, 3, 2, 4}}},
-        {2, 1, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // parallel walls become longer
+        {2, 1, links, {{0, 5, 0, 2}, {0, 4, 2, 4}}},  // the top wall becomes longer
         {3, 3, oben, {{0, 5, 0, 2}, {0, 3, 2, 5}}},       {3, 1, unten, {{0, 5, 0, 3}, {0, 3, 3, 4}}},
         {5, 4.9_d, unten, {{0, 5, -1, 2}, {0, 3, 2, 4}}},
     };

@@ -38,12 +38,13 @@ private:
         const std::size_t room = std::size_t(Any(Plan.size() + 2));
         if (room >= Plan.size())
             Plan.push_back(cell);
-        else if (Touch(Plan[room], cell))
+        else if (AreAdjacent(Plan[room], cell))
             Replace(room, cell);
     }
     void JoinTwo() {
         const std::size_t a = std::size_t(Any(Plan.size())), b = std::size_t(Any(Plan.size()));
-        if (a != b && Touch(Plan[a], Plan[b]) && Replace(a, Plan[b])) Plan.erase(Plan.begin() + std::ptrdiff_t(b));
+        if (a != b && AreAdjacent(Plan[a], Plan[b]) && Replace(a, Plan[b]))
+            Plan.erase(Plan.begin() + std::ptrdiff_t(b));
     }
     bool Replace(std::size_t room, const PlanRoom& other) {
         PlanRoom joined = Plan[room];
@@ -62,8 +63,8 @@ private:
         const bool up = Any(2);
         const WandAusrichtung towards = wall.AlongX() ? (up ? WandAusrichtung::rechts : WandAusrichtung::links)
                                                       : (up ? WandAusrichtung::oben : WandAusrichtung::unten);
-        // Half of the time a whole cell, which often leads exactly to the line of another wall.
-        const Decimal more = Any(2) ? Decimal(Any(300) - 150) / 100 : m_grid + THICK;
+        // Half of the time, the wall grows by a whole cell, and so often ends exactly at the line of another wall.
+        const Decimal more = Any(2) ? Decimal(Any(300) - 150) / 100 : m_grid + WALL_THICKNESS;
         const Decimal length = Decimal::Max(0, wall.Length() - 0.2_d + more);
         const std::vector<PlanRoom> before = Plan;
         try {

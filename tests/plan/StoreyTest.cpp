@@ -8,7 +8,7 @@ namespace {
 Decimal WholeArea(const PlanRoom& room) {
     Decimal area;
     for (const PlanWall& wall : room.Walls)
-        if (wall.AlongX()) area += (wall.Upwards() ? wall.Line : -wall.Line) * (wall.Length() - THICK);
+        if (wall.AlongX()) area += (wall.FacesUpOrRight() ? wall.Line : -wall.Line) * (wall.Length() - WALL_THICKNESS);
     return area;
 }
 
@@ -42,7 +42,7 @@ TEST(Storey, StaysWholeWhateverTheUserDoes) {
                     return Contains(room, {x, 0, z});
                 });
                 const bool between = std::ranges::any_of(storey.Plan, [&](const PlanRoom& room) {
-                    return Contains(room, {x + THICK, 0, z}) || Contains(room, {x, 0, z + THICK});
+                    return Contains(room, {x + WALL_THICKNESS, 0, z}) || Contains(room, {x, 0, z + WALL_THICKNESS});
                 });
                 ASSERT_LE(rooms, int(Contains(outline, {x, 0, z}))) << seed << ": " << x << ' ' << z;
                 ASSERT_GE(rooms + between, int(Contains(outline, {x, 0, z}))) << seed << ": " << x << ' ' << z;

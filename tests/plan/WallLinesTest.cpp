@@ -23,7 +23,7 @@ std::string Text(const WallLines& line) {
     return text;
 }
 
-TEST(WallLines, HaveEachWallOnce) {
+TEST(WallLines, DescribeASampleStorey) {
     const std::vector<PlanRoom> rooms = House();
     std::vector<std::string> lines;
     for (const WallLines& line : AnalyzeWalls(rooms)) lines.push_back(Text(line));
@@ -48,7 +48,7 @@ TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
                                                "inner o 3.05:7.05..9.95 2.95:7.05..9.95"}));
 }
 
-TEST(WallLines, TellAsMuchAsTheirRowsCanHold) {
+TEST(WallLines, LeaveOutWhatTheRecordsCannotHold) {
     // Between two rooms that lie beside each other only in part are an inner wall and two outer ones. The records of
     // the two walls have space for two lines only.
     std::vector<PlanRoom> rooms{Cell({0, 4, 0, 5}), Cell({4, 8, 1, 8})};
@@ -86,8 +86,8 @@ std::vector<std::string> Texts(const std::vector<WallLines>& lines) {
 }
 
 bool CoverEachOther(const WallLines& a, const WallLines& b) {
-    return a.AlongX() == b.AlongX() && (a.Middle() - b.Middle()).Abs() < THICK && a.Along().Low < b.Along().High &&
-           b.Along().Low < a.Along().High;
+    return a.AlongX() == b.AlongX() && (a.Middle() - b.Middle()).Abs() < WALL_THICKNESS &&
+           a.Along().Low < b.Along().High && b.Along().Low < a.Along().High;
 }
 
 // Checks that each wall has exactly one wall line, its own or that of the wall behind it, as the desktop needs.
@@ -100,14 +100,14 @@ void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
     for (const PlanRoom& room : rooms) {
         rows += room.Walls.size();
         for (const PlanWall& wall : room.Walls)
-            for (Decimal at = wall.Low + 0.201_d; at < wall.High - 2 * THICK; at += 0.13_d) {
+            for (Decimal at = wall.Low + 0.201_d; at < wall.High - 2 * WALL_THICKNESS; at += 0.13_d) {
                 int near = 0, inner = 0;  // lines that reach this point or end beside it, lines that pass it
                 for (const WallLines& line : lines) {
-                    if (line.AlongX() != wall.AlongX() || (line.Middle() - wall.Line).Abs() > THICK) continue;
+                    if (line.AlongX() != wall.AlongX() || (line.Middle() - wall.Line).Abs() > WALL_THICKNESS) continue;
                     const Decimal low = Decimal::Min(line.mainLine1.Low, line.mainLine2.Low);
                     const Decimal high = Decimal::Max(line.mainLine1.High, line.mainLine2.High);
-                    near += low - THICK <= at && at <= high + THICK;
-                    inner += low + THICK < at && at < high - THICK;
+                    near += low - WALL_THICKNESS <= at && at <= high + WALL_THICKNESS;
+                    inner += low + WALL_THICKNESS < at && at < high - WALL_THICKNESS;
                 }
                 ASSERT_GE(near, 1) << Text(rooms) << Text(std::vector{PlanRoom{{}, {wall}}}) << at;
                 ASSERT_TRUE(inner <= 1 || !measured) << Text(rooms) << Text(std::vector{PlanRoom{{}, {wall}}}) << at;
@@ -120,7 +120,7 @@ void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
     }
 }
 
-TEST(WallLines, StandForEachWallOnce) {
+TEST(WallLines, ContainEachWallOnce) {
     const std::vector<PlanRect> houses[] = {
         {{0, 2, 0, 3}, {0, 2, 3.5_d, 4.5_d}, {2, 5, 2.4_d, 4.7_d}},  // a room beside two that stand apart
         {{0, 4, 0, 3}, {4, 7, 0, 2.95_d}},                           // a step of 5 cm is no wall
@@ -146,7 +146,7 @@ TEST(WallLines, StandForEachWallOnce) {
 }
 
 TEST(WallLines, AreTextsForTheDesktop) {
-    Numbers::UserMark = ",";
+    Numbers::SeparatorOverride = ",";
     std::vector<PlanRoom> room{Cell({0, 4, 0, 3.00_d})};
     Name(room);
     const std::vector<WallLines> lines = AnalyzeWalls(room);
@@ -169,7 +169,7 @@ TEST(WallLines, AreTextsForTheDesktop) {
               R"({"height":2,"data3d":[{"x":"1","y":"0,4","z":"0,05"},{"x":"2,50","y":"0,4","z":"0,05"},)"
               R"({"x":"2,50","y":"0,4","z":"-0,05"},{"x":"1","y":"0,4","z":"-0,05"},)"
               R"({"x":"1","y":"0,4","z":"1,55"},{"x":"1","y":"0,4","z":"0,05"}]})");
-    Numbers::UserMark.clear();
+    Numbers::SeparatorOverride.clear();
 }
 
 TEST(WallLines, AreComparedByTheirNumbers) {

@@ -11,7 +11,7 @@ using enum VentilGroesse;
 using Sizes = std::vector<int>;
 using Texts = std::vector<std::string>;
 
-TEST_F(Catalogues, MixersAreToldByTypeSizeAndKvs) {
+TEST_F(Catalogues, MixersAreFoundByTypeSizeAndKvs) {
     const auto& all = BrimovaDaten::MischerDaten();
     ASSERT_EQ(all.size(), 14);
     EXPECT_EQ(all.front().Beschreibung, "Keine Angaben");
@@ -22,7 +22,7 @@ TEST_F(Catalogues, MixersAreToldByTypeSizeAndKvs) {
     EXPECT_EQ(BrimovaDaten::FindMischer(Brimova_MischerTyp::Drei_Wege, Brimova_Nennweite::DN15, 6.3), nullptr);
 }
 
-TEST_F(Catalogues, PumpsAreOfferedByWhatIsAskedOfThem) {
+TEST_F(Catalogues, PumpsAreOfferedByRequirements) {
     using enum Brimova_PumpenTyp;
     using enum Brimova_Nennweite;
     const auto& all = BrimovaDaten::PumpList();
@@ -48,7 +48,7 @@ TEST_F(Catalogues, PumpsAreOfferedByWhatIsAskedOfThem) {
         EXPECT_EQ(std::ranges::count_if(all, [&](const Pump_Data& pump) { return asked.Offers(pump); }), count);
 }
 
-TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
+TEST_F(Catalogues, TheOutputOfRadiatorsFollowsFromTheirSize) {
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Guss).size(), 16);
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).size(), 578);
     EXPECT_EQ(BrimovaDaten::HeizungsDaten(Stahl).size(), 9);
@@ -77,13 +77,13 @@ TEST_F(Catalogues, RadiatorsHaveTheirOutputFromTheirSizes) {
     for (const auto& [sizes, output] : CASES) EXPECT_EQ(BrimovaDaten::Heizleistung(sizes), output);
 }
 
-TEST_F(Catalogues, SizesOnOfferFollowFromKindTypeAndHeight) {
+TEST_F(Catalogues, SizesAreOfferedByKindTypeAndHeight) {
     const auto heights = [](HeizkoerperMasse sizes) { return BrimovaDaten::Hoehen(sizes); };
     EXPECT_EQ(heights({Guss}), (Sizes{280, 430, 580, 680, 880, 980}));
     EXPECT_EQ(heights({Stahl}), (Sizes{300, 450, 600, 1000}));
     EXPECT_EQ(heights({Roehrenradiator}).size(), 13);
     EXPECT_EQ(heights({Platte, 10}), (Sizes{300, 350, 400, 500, 600, 900}));
-    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // taller ones are listed only for existing houses
+    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // taller ones are in the catalogue, but not on offer
     EXPECT_EQ(heights({Platte, 21}), (Sizes{350, 500, 600, 900}));
     EXPECT_EQ(heights({Platte, 13}), heights({Platte, 10}));  // an unknown type offers the heights of type 10
     EXPECT_EQ(heights({Fussbodenheizung}), Sizes());
@@ -101,7 +101,7 @@ TEST_F(Catalogues, SizesOnOfferFollowFromKindTypeAndHeight) {
     EXPECT_EQ(BrimovaDaten::PlattenLaengen().size(), 17);
 }
 
-TEST_F(Catalogues, ValvesOnOfferFollowFromTheirPlace) {
+TEST_F(Catalogues, ValvesAreOfferedByPlaceAndSize) {
     constexpr bool FLOOR = true, RETURN = true, INSERT = true;
     const struct {
         VentilStelle place;

@@ -19,7 +19,7 @@ struct Plant {
     void Complete() { Twice = 2 * Height; }
 };
 
-TEST_F(Catalogues, LinesTakeOverWhatTheirGroupsSay) {
+TEST_F(Catalogues, EntriesInheritTheAttributesOfTheirGroup) {
     const TemporaryFolder folder;
     std::ofstream(folder / "plants.xml") << R"(<Plants>
         <Plant Name="Moss"/>

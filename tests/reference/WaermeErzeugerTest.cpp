@@ -32,7 +32,7 @@ TEST_F(Catalogues, CentralGeneratorsAreChosenByTypeAndAge) {
                            vor_1987_Umlaufwasserheizer, ESC_vor_1987_Vorratswasserheizer}));
 }
 
-TEST_F(Catalogues, GeneratorsBurnWhatTheyAreMadeFor) {
+TEST_F(Catalogues, EachGeneratorHasItsFuels) {
     const Fuels gases = {Erdgas_E, Erdgas_LL, Stadtgas, FluessigGas};
     const struct {
         eWaermeerzeuger generator;
@@ -48,7 +48,7 @@ TEST_F(Catalogues, GeneratorsBurnWhatTheyAreMadeFor) {
     };
     for (const auto& [generator, fuels] : CASES)
         EXPECT_EQ(BrimovaDaten::GetWaermeerzeugerByErzeuger(generator).Brennstoffe, fuels) << int(generator);
-    // Old boilers for solid fuels are listed with all fuels.
+    // Old boilers for solid fuels are listed with all fuels that burn, even oil and gas.
     EXPECT_EQ(BrimovaDaten::GetWaermeerzeugerByErzeuger(e1978_1986_Feststoffkessel).Brennstoffe.size(), 11);
 }
 

@@ -5,13 +5,13 @@
 #include "engine/world/Camera.h"
 #include "screens/GUIScene.h"
 #include "screens/ProjectScreensApp.h"
-#include "support/HeldDevice.h"
+#include "support/HandheldGuard.h"
 
 namespace {
 
 class Crossing : public ProjectScreensApp {
 protected:
-    // A stand-in for the view of a house, which is ready after some frames. Records its calls in Heard.
+    // A fake view of a house, which is ready after some frames. Records its calls in Heard.
     struct Capture : GUIScene {
         std::string Heard;
         bool Damaged = false, Mended = false;
@@ -67,79 +67,79 @@ TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
         EXPECT_EQ(Seen(), "ProjectCanvas ");
         show(*GUIController::Instance());
         show(*GUIController::Instance());  // a second call must change nothing
-        Running.Step(40);
+        m_app.Step(40);
         EXPECT_EQ(Seen(), seen);
         EXPECT_FALSE(MainManager::LockRaycast);
 
         GUIController::Instance()->ShowProjectView(toList);
-        Running.Step(40);
+        m_app.Step(40);
         EXPECT_EQ(capture.Heard, "show Altbau ready hide ");
         EXPECT_EQ(Seen(), "ProjectCanvas ");
         EXPECT_EQ(Screen()->Name(), toList ? "StartView" : "ProjektView");
-        EXPECT_TRUE(Running.Shows("Altbau"));
+        EXPECT_TRUE(m_app.Shows("Altbau"));
         EXPECT_FALSE(MainManager::LockRaycast);
     }
 }
 
 TEST_F(Crossing, RoomsAreCapturedInLandscape) {
-    const HeldDevice device;
+    const HandheldGuard device;
     OpenProject();
     const Capture& rooms = Install(GUIScene::Rooms);
-    Running.Resize(800, 1280);
-    Running.Step();
+    m_app.Resize(800, 1280);
+    m_app.Step();
     ShowRooms();
-    Running.Step(10);
+    m_app.Step(10);
     EXPECT_EQ(rooms.Heard, "");
-    EXPECT_TRUE(Running.Shows("Bitte das Gerät quer halten"));
-    Running.Back();
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
+    EXPECT_TRUE(m_app.Shows("Bitte das Gerät quer halten"));
+    m_app.Back();
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Bitte das Gerät quer halten"));
     EXPECT_EQ(Screen()->Name(), "ProjektView");
     ShowRooms();
-    Running.Step(2);
+    m_app.Step(2);
     Tell({"Es gibt kein Telefon.", "There is no phone."}, {"Fehler", "Error"});  // a late answer to an earlier tap
-    Running.Resize(1280, 800);
-    Running.Step(40);
+    m_app.Resize(1280, 800);
+    m_app.Step(40);
     EXPECT_EQ(rooms.Heard, "show Altbau ready ");
-    EXPECT_TRUE(Running.Shows("Es gibt kein Telefon.")) << "it went with the projects";
+    EXPECT_TRUE(m_app.Shows("Es gibt kein Telefon.")) << "it went with the projects";
 }
 
 TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
     OpenProject();
     Install(GUIScene::Rooms).Damaged = true;
     ShowRooms();
-    Running.Step(10);
-    EXPECT_TRUE(Running.Shows("Fehler"));
-    EXPECT_FALSE(Running.Shows("LoadingScreen"));
+    m_app.Step(10);
+    EXPECT_TRUE(m_app.Shows("Fehler"));
+    EXPECT_FALSE(m_app.Shows("LoadingScreen"));
     EXPECT_EQ(Seen(), "ProjectCanvas ");
-    Running.Tap("OK");
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("Altbau"));
+    m_app.Tap("OK");
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Altbau"));
 }
 
-TEST_F(Crossing, WhatIsToldOfTheHouseIsSeenThere) {
+TEST_F(Crossing, MessagesAboutTheHouseAreShownOverIt) {
     OpenProject();
     Install(GUIScene::Rooms).Mended = true;
     ShowRooms();
-    Running.Step(40);
+    m_app.Step(40);
     EXPECT_EQ(Seen(), "Raumerfassung ");
-    EXPECT_TRUE(Running.Shows("Das Dach war weg."));
+    EXPECT_TRUE(m_app.Shows("Das Dach war weg."));
 }
 
 TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {
     OpenProject();
     Install(GUIScene::House);
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
-    Running.Step(40);
+    m_app.Step(40);
     const Ref<Object> eye = Scene::New("Kamera");
     eye->Tag = "MainCamera";
     const Ref<Camera> camera = eye->Add<Camera>();
     GUIController::SetCameraViewport(0.7f, false);
     EXPECT_EQ(camera->View->Size, vec2(0.7f, 1));
     GUIController::SetCameraViewport(1, true, 0.1f);
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_LT(camera->View->Size.x, 0.9f);
-    Running.Step(10);
+    m_app.Step(10);
     EXPECT_EQ(camera->View->Size, vec2(1));
 }
 

@@ -26,7 +26,7 @@ protected:
     ~ProjectScreensApp() override {
         DataManager::Current_Projekt = nullptr;
         DataManager::Projekte.clear();
-        ::Screen::AllowTurning(::Screen::Turning::All);
+        ::Screen::AllowOrientations(::Screen::Orientations::All);
         SettingsManager::Language = 0;  // the next test would see English texts if it reads no settings
     }
 
@@ -34,23 +34,23 @@ protected:
     void Open(const std::vector<std::string>& projects = {}) {
         DbManager::InitDBConnection();
         for (const std::string& name : projects) Projekt::Create()->Bezeichnung = name;
-        Brimova::Open(Running);
-        Running.Step(3);
+        Brimova::Open(m_app);
+        m_app.Step(3);
     }
     Ref<ViewController> Screen() const { return Scene::Get<NavigationController>()->CurrentViewController(); }
 
     // Slide(), Tap() and Back() wait until the next screen has slid in.
-    void Slide() { Running.Step(20); }
+    void Slide() { m_app.Step(20); }
     void Tap(const char* what) {
-        Running.Tap(what);
+        m_app.Tap(what);
         Slide();
     }
     void Back() {
-        Running.Back();
+        m_app.Back();
         Slide();
     }
 
     const TemporaryFolder Folder;
-    App Running{{.Name = "Brimova", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
+    App m_app{{.Name = "Brimova", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
 };

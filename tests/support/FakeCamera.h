@@ -2,7 +2,7 @@
 
 #include "engine/device/DeviceCamera.h"
 
-// A stand-in for the device's camera. Open() hands its callbacks to the test, which delivers photos by calling them.
+// Open() hands its callbacks to the test, which delivers photos by calling them.
 struct FakeCamera : DeviceCamera {
     explicit FakeCamera(Answers& answers) : m_answers(answers) {}
     bool Open(bool, bool, Answers answers) override {

@@ -186,7 +186,7 @@ void HttpsServer::Serve(int socket) {
     const Reply reply = NextReply();
     client.Received.erase(0, end + 4);
     std::size_t size = request.Headers.contains("Content-Length") ? std::stoul(request.Headers["Content-Length"]) : 0;
-    if (reply.Way == Way::Hasty) size /= 100;
+    if (reply.Way == Way::EarlyReply) size /= 100;
     while (reply.Way != Way::HangUp && client.Received.size() < size)
         if (!client.ReadMore()) return;
     request.Body = client.Received;
@@ -207,7 +207,7 @@ void HttpsServer::Respond(Connection& client, const Reply& reply) {
         return;
     }
     head += "Content-Length: " + std::to_string(reply.Body.size()) + "\r\n\r\n";
-    const bool whole = reply.Way == Way::Whole || reply.Way == Way::Garbage || reply.Way == Way::Hasty;
+    const bool whole = reply.Way == Way::Whole || reply.Way == Way::Garbage || reply.Way == Way::EarlyReply;
     client.Write((reply.Way == Way::Garbage ? "" : head) + reply.Body.substr(0, reply.Body.size() / (whole ? 1 : 2)));
     if (reply.Way == Way::Stalled) Sleep(1e6);
     if (whole && client.Ssl) SSL_shutdown(client.Ssl.get());

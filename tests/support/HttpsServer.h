@@ -32,13 +32,13 @@ public:
 
     enum class Way {
         Whole,
-        Half,     // closes the connection in the middle of the body
-        Stalled,  // sends half the body, then nothing more, with the connection open
-        Endless,  // sends the body again and again, without an end
-        Trickle,  // sends the body every 20 ms, without an end
-        Garbage,  // sends only the body: no status line, no headers
-        HangUp,   // closes the connection without an answer, and without reading the request's body
-        Hasty,    // answers after one hundredth of the request's body
+        Half,        // closes the connection in the middle of the body
+        Stalled,     // sends half the body, then nothing more, with the connection open
+        Endless,     // sends the body again and again, without an end
+        Trickle,     // sends the body every 20 ms, without an end
+        Garbage,     // sends only the body: no status line, no headers
+        HangUp,      // closes the connection without an answer, and without reading the request's body
+        EarlyReply,  // answers after one hundredth of the request's body
     };
     struct Reply {
         std::string Status = "200 OK";

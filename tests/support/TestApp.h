@@ -14,7 +14,7 @@ protected:
 
     std::vector<std::string> Told;
     const TemporaryFolder Folder;
-    App Running{{.Name = "core-test", .Headless = true, .Size = {320, 200}, .Data = Folder, .Assets = Folder}};
+    App m_app{{.Name = "core-test", .Headless = true, .Size = {320, 200}, .Data = Folder, .Assets = Folder}};
 
 private:
     struct Witness : Messages {

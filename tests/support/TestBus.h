@@ -9,8 +9,8 @@
 #include <string>
 #include <thread>
 
-// A private D-Bus message bus with a stand-in for one of the desktop's services. The code under test finds the address
-// of the bus in the environment variable `variable`.
+// A private D-Bus message bus with a fake of one of the desktop's services. The code under test finds the address of
+// the bus in the environment variable `variable`.
 class TestBus {
 public:
     // `interfaces` is introspection XML with one interface for each path. The functions in `answers` run on a thread of

@@ -26,7 +26,7 @@ protected:
     static int StepsOf(const Ref<Animation>& animation, int most = 200) {
         SceneFrame::StartPending();
         int steps = 0;
-        while (animation->LifeOf()->Hears && steps < most) {
+        while (animation->LifeOf()->IsAlive && steps < most) {
             SceneFrame::FixedStep();
             ++steps;
         }
@@ -37,7 +37,7 @@ private:
     std::vector<Subscription> m_subscriptions;
 };
 
-TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
+TEST_F(AnimationTest, EachAnimationReachesItsTargetInTime) {
     m_rect->Size = {300, 40};
     m_panel->Add<Image>();
     const struct {
@@ -79,7 +79,7 @@ TEST_F(AnimationTest, EachReachesItsTargetInTheStepsThatItsShareGives) {
     }
 }
 
-TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
+TEST_F(AnimationTest, AnInterruptedAnimationReportsItsEnd) {
     const auto removed = Add<ControlFadeIn>();
     removed->Initialize(FadeDirection::up, 100, 0.1f);
     SceneFrame::StartPending();
@@ -108,20 +108,20 @@ TEST_F(AnimationTest, OneThatIsHiddenRemovedOrImpossibleTellsOfItsEnd) {
     EXPECT_EQ(m_ends, 6);
 }
 
-TEST_F(AnimationTest, TapsWaitForAsLongAsSomethingSlidesHoweverItEnds) {
+TEST_F(AnimationTest, TapsWaitUntilASlideHasEnded) {
     m_rect->Size = {300, 40};
     const struct {
         const char* how;
         std::function<void(const Ref<Slide>&)> end;
         float x;
     } CASES[] = {
-        {"arrived", [&](const Ref<Slide>&) { Running.Step(4); }, 100},
+        {"arrived", [&](const Ref<Slide>&) { m_app.Step(4); }, 100},
         {"hidden", [&](const Ref<Slide>&) { m_panel->Active = false; }, 100},
         {"removed", [&](const Ref<Slide>& slide) { Destroy(slide); }, 40},
         {"sent elsewhere",
          [&](const Ref<Slide>& slide) {
              slide->To({-50, 0}, 0.5f);
-             Running.Step(2);  // one frame has one fixed step or two
+             m_app.Step(2);  // one frame has one fixed step or two
          },
          -50},
         {"its screen is closed", [&](const Ref<Slide>&) { Destroy(m_panel); }, 40},
@@ -134,11 +134,11 @@ TEST_F(AnimationTest, TapsWaitForAsLongAsSomethingSlidesHoweverItEnds) {
         slide->To({100, 0}, 0.1f);
         SceneFrame::StartPending();
         for (int i = 0; i < 4; ++i) SceneFrame::FixedStep();
-        EXPECT_TRUE(Input::Sliding);
+        EXPECT_TRUE(Input::Paused);
         end(slide);
         EXPECT_TRUE(!m_rect || m_rect->At->x == x);
-        Running.Step();
-        EXPECT_FALSE(Input::Sliding);
+        m_app.Step();
+        EXPECT_FALSE(Input::Paused);
     }
 }
 
@@ -146,7 +146,7 @@ TEST_F(AnimationTest, AScreenThatSlidesFollowsTheWidthOfTheWindow) {
     m_rect->Size = {300, 40};
     m_panel->Add<Slide>()->Sideways(1, 0);
     EXPECT_EQ(*m_rect->At, vec2(300, 0));
-    Running.Step(6);  // 10 fixed steps
+    m_app.Step(6);  // 10 fixed steps
     m_rect->Size = {500, 40};
     SceneFrame::FixedStep();
     EXPECT_LT(std::abs(m_rect->At->x / 500 - 0.45f), 0.06f);
@@ -161,46 +161,46 @@ protected:
         m_move = m_panel->Add<DescriptionMove>();
         m_move->Direction = Towards::Left;
         m_move->MoveDistance = 100;
-        Running.Step();
+        m_app.Step();
     }
     float Out() const { return 5 - m_rect->At->x; }
 };
 
-TEST_F(DescriptionMoveTest, IsShownForAMomentOrToStay) {
+TEST_F(DescriptionMoveTest, IsShownForAMomentOrPermanently) {
     m_move->OpenAndCloseWithAnimation(0.8);
     m_move->OpenAndCloseWithAnimation(5);  // ignored, as the panel is shown already
     EXPECT_GT(Out(), 0);
-    Running.Step(8);
+    m_app.Step(8);
     EXPECT_EQ(Out(), 100);
-    Running.Step(30);
+    m_app.Step(30);
     EXPECT_EQ(Out(), 0);
     EXPECT_FALSE(m_move->MoveActive());
 
     m_move->ForceOpen();
-    Running.Step(40);
+    m_app.Step(40);
     EXPECT_EQ(Out(), 100);
     EXPECT_TRUE(m_move->MoveActive());
     m_move->OpenAndCloseWithAnimation(0);  // ignored, as the panel stays open
     m_move->ForceClose();
-    Running.Step(3);
+    m_app.Step(3);
     m_move->ForceOpen();  // opens again from where it is
-    Running.Step(10);
+    m_app.Step(10);
     EXPECT_EQ(Out(), 100);
     m_move->Lengthen(50);
-    Running.Step(10);
+    m_app.Step(10);
     EXPECT_EQ(Out(), 150);
     m_move->CloseWithoutAnimation();
     EXPECT_EQ(*m_rect->At, vec2(5, 7));
 }
 
-TEST_F(DescriptionMoveTest, CanBeShownAgainAfterItWasHiddenMeanwhile) {
+TEST_F(DescriptionMoveTest, CanBeShownAgainAfterItWasHidden) {
     m_move->OpenAndCloseWithAnimation(0.8);
-    Running.Step(2);
+    m_app.Step(2);
     m_panel->Active = false;
     EXPECT_EQ(Out(), 0);
     m_panel->Active = true;
     m_move->OpenAndCloseWithAnimation(0.8);
-    Running.Step(10);
+    m_app.Step(10);
     EXPECT_EQ(Out(), 100);
 }
 

@@ -13,29 +13,29 @@ protected:
     std::string m_told;
 };
 
-TEST_F(BarsTest, ASegmentIsToldOfAtOnceAndTheMarkSlidesToIt) {
+TEST_F(BarsTest, ATappedSegmentIsReportedAtOnceAndTheMarkSlidesThere) {
     const auto bar = Scene::Get<ToggleBarController>();
     const Ref<Object> mark = bar->Find("SelectionBar");
     const Subscription told = bar->ActiveToggleChanged.Add([&](const std::string& id) { m_told += id + " "; });
     EXPECT_EQ(BoxOf(mark), "0 45 200 5");
 
-    Running.Tap("Planer");
+    m_app.Tap("Planer");
     EXPECT_EQ(m_told, "planner ");
     EXPECT_NE(BoxOf(mark), "400 45 200 5");
-    Running.Step(12);
+    m_app.Step(12);
     EXPECT_EQ(BoxOf(mark), "400 45 200 5");
-    Running.Tap("Bauherr");
-    Running.Tap("Sachbearbeiter");
-    Running.Resize(600, 600);
-    Running.Step(20);
+    m_app.Tap("Bauherr");
+    m_app.Tap("Sachbearbeiter");
+    m_app.Resize(600, 600);
+    m_app.Step(20);
     EXPECT_EQ(m_told, "planner owner clerk ");
     EXPECT_EQ(BoxOf(mark), "450 45 150 5");
 
     bar->SetIdentifier("owner", false);
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(mark), "150 45 150 5");
-    Running.Resize(400, 600);  // a quarter of the width is too narrow for the longest caption
-    Running.Step(2);
+    m_app.Resize(400, 600);  // a quarter of the width is too narrow for the longest caption
+    m_app.Step(2);
     const auto segments = bar->Find("Toggles")->Children();
     EXPECT_GT(segments[3]->Get<Rect>()->Width(), 120);
     EXPECT_EQ(mark->Get<Rect>()->Width(), segments[1]->Get<Rect>()->Width());
@@ -58,8 +58,8 @@ TEST_F(BarsTest, OneTabIsCurrent) {
         return all;
     };
     EXPECT_EQ(active(), "TabButtonGeometrie ");
-    Running.Tap("TabButtonAnlagen");
-    Running.Tap("TabButtonAnlagen");
+    m_app.Tap("TabButtonAnlagen");
+    m_app.Tap("TabButtonAnlagen");
     EXPECT_EQ(m_told, "Anlagen ");
     EXPECT_EQ(active(), "TabButtonAnlagen ");
     bar->ActivateNextButton();
@@ -67,7 +67,7 @@ TEST_F(BarsTest, OneTabIsCurrent) {
     bar->SetValue(99);
     bar->BlockClick = true;
     bar->ActivateNextButton();
-    Running.Tap("TabButtonAnlagen");
+    m_app.Tap("TabButtonAnlagen");
     EXPECT_EQ(m_told, "Anlagen Geometrie Bauteile ");
     EXPECT_EQ(active(), "TabButtonBauteile ");
 }

@@ -16,7 +16,7 @@
 #include "ui/controls/SelectionField.h"
 #include "ui/controls/ToggleDropdown.h"
 
-// A stand-in for the keypad. Records the value that it is to show.
+// A fake keypad. Records the value that it is to show.
 class TypedNumber : public NumberEntry {
 public:
     void ShowEingabePanel(double value, InputType, int) override { Shown = value; }
@@ -36,12 +36,12 @@ protected:
         return list;
     }
     template <class Picker>
-    void Hear(const Ref<Picker>& picker) {
-        m_ears.push_back(picker->OnPropertyChanged.Add([this](const auto&... property) {
+    void RecordEvents(const Ref<Picker>& picker) {
+        m_subscriptions.push_back(picker->OnPropertyChanged.Add([this](const auto&... property) {
             Heard += "property ";
             ((Heard += property->i18n_text.de + " "), ...);
         }));
-        m_ears.push_back(
+        m_subscriptions.push_back(
             picker->OnIndexChanged.Add([this](int index) { Heard += "index " + std::to_string(index) + " "; }));
     }
     std::string Told() { return std::exchange(Heard, ""); }
@@ -49,7 +49,7 @@ protected:
     std::string Heard;
 
 private:
-    std::vector<Subscription> m_ears;
+    std::vector<Subscription> m_subscriptions;
 };
 
 TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
@@ -57,49 +57,49 @@ TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
     picker->SetList(Entries(10), true);
     const auto content = picker->Find<Rect>("ScrollPanel/ContentPanel");
     EXPECT_EQ(content->Height(), 40 * 14);
-    Hear(picker);
+    RecordEvents(picker);
     const struct {
         float left, rests;
     } CASES[] = {{5, 0}, {60, 80}, {99, 80}, {140, 160}, {100, 80}, {-30, 0}, {500, 360}, {361, 360}};
     for (const auto& [left, rests] : CASES) {
         content->At = {0, left};
         picker->Find<ScrollView>("ScrollPanel")->OnDragEnd({});  // as if a finger had dragged it there
-        EXPECT_TRUE(Running.StepUntil([&] { return content->At->y == rests; }, 3)) << left << ": " << content->At->y;
-        Running.Step(10);
+        EXPECT_TRUE(m_app.StepUntil([&] { return content->At->y == rests; }, 3)) << left << ": " << content->At->y;
+        m_app.Step(10);
         EXPECT_EQ(content->At->y, rests);
         EXPECT_EQ(picker->SelectedIndex(), int(rests / 40));
     }
     EXPECT_EQ(Told(), "property index 2 property index 4 property index 2 property index 0 property index 9 ");
 
-    // After a flick, SelectedIndex() returns the entry in the middle while the reel still turns. The reel then stops
-    // there.
-    Running.Drag({400, 300}, {400, 390}, 0.1);
-    Running.Step(3);
+    // After a flick, SelectedIndex() returns the entry in the middle while the wheel still turns. The wheel then
+    // stops there.
+    m_app.Drag({400, 300}, {400, 390}, 0.1);
+    m_app.Step(3);
     const float turning = content->At->y;
     const int index = picker->SelectedIndex();
     EXPECT_NEAR(turning, index * 40, 20);
     EXPECT_NE(turning, index * 40);
-    Running.Step(30);
+    m_app.Step(30);
     EXPECT_EQ(content->At->y, index * 40);
     picker->SelectValue(0);
-    Running.Move(-1, {400, 300});
-    Running.Wheel(-4);
-    Running.Step(30);
+    m_app.Move(-1, {400, 300});
+    m_app.Wheel(-4);
+    m_app.Step(30);
     EXPECT_EQ(picker->SelectedIndex(), 4) << "a notch is an entry";
-    const vec2 entry = Running.PointOf("Eintrag 5");
+    const vec2 entry = m_app.PointOf("Eintrag 5");
     for (int click = 0; click < 2; ++click) {
-        Running.Tap(entry, -1);
-        Running.Step(6);
+        m_app.Tap(entry, -1);
+        m_app.Step(6);
     }
-    Running.Step(30);
+    m_app.Step(30);
     EXPECT_EQ(picker->SelectedIndex(), 5) << "a double click means what was clicked";
 }
 
-TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
+TEST_F(Controls, FieldsReportChoicesButNotLoadedValues) {
     const auto field =
         Show("<SelectionField size='400 50' de='Art' en='Kind'/>")->Find<SelectionField>("SelectionField");
     const auto value = field->Find<Text>("Value");
-    Hear(field);
+    RecordEvents(field);
     PropertyList list = Entries(5);
     list[4]->value = 2;
     field->SetList(list);
@@ -114,44 +114,44 @@ TEST_F(Controls, FieldsTellOfChoicesButNotOfLoadedValues) {
 
     // A tap on an entry chooses it, and raises the events even if it was chosen before.
     for (const std::string entry : {"Eintrag 3", "Eintrag 3"}) {
-        Running.Tap("Art");
-        Running.Tap(entry);
-        Running.Step(2);
+        m_app.Tap("Art");
+        m_app.Tap(entry);
+        m_app.Step(2);
         EXPECT_EQ(Told(), "property Eintrag 3 index 3 ");
-        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        EXPECT_FALSE(m_app.Shows("Abbrechen"));
     }
-    Running.Tap("Art");
-    Running.Strike(Key::Down);
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    m_app.Tap("Art");
+    m_app.Strike(Key::Down);
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_EQ(Told(), "property Eintrag 4 index 4 ");
 
-    // If the screen is too low for all entries, a reel with an OK button takes the place of the list.
+    // If the screen is too low for all entries, a picker wheel with an OK button takes the place of the list.
     for (const int height : {300, 600}) {
-        Running.Resize(800, height);
-        Running.Step(2);
-        Running.Tap("Art");
-        Running.Step();
-        EXPECT_EQ(Running.Shows("OK"), height == 300);
-        Running.Tap("Abbrechen");
+        m_app.Resize(800, height);
+        m_app.Step(2);
+        m_app.Tap("Art");
+        m_app.Step();
+        EXPECT_EQ(m_app.Shows("OK"), height == 300);
+        m_app.Tap("Abbrechen");
     }
 
-    // After too many entries for a list, the field keeps its reel, even for a few.
+    // A field that once had too many entries for a list keeps its picker wheel, even for a few.
     field->SetList(Entries(8));
-    Running.Tap("Art");
-    Running.Drag({400, 300}, {400, 380}, 1);
-    Running.Tap("OK");
+    m_app.Tap("Art");
+    m_app.Drag({400, 300}, {400, 380}, 1);
+    m_app.Tap("OK");
     EXPECT_EQ(Told(), "property Eintrag 2 index 2 ");
     field->SetList(Entries(3));
-    Running.Tap("Art");
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("OK"));
-    Running.Tap("Abbrechen");
+    m_app.Tap("Art");
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("OK"));
+    m_app.Tap("Abbrechen");
     EXPECT_EQ(Told(), "");
 
     field->SetInteractable(false);
-    Running.Tap("Art");
-    EXPECT_FALSE(Running.Shows("Abbrechen"));
+    m_app.Tap("Art");
+    EXPECT_FALSE(m_app.Shows("Abbrechen"));
 }
 
 TEST_F(Controls, ListsAreFilledByKeysAlone) {
@@ -161,22 +161,22 @@ TEST_F(Controls, ListsAreFilledByKeysAlone) {
     const auto few = shown->Find<SelectionField>("Few"), many = shown->Find<SelectionField>("Many");
     few->SetList(Entries(5));
     many->SetList(Entries(20));
-    Running.Strike(Key::Tab);
+    m_app.Strike(Key::Tab);
     for (const Key end : {Key::Tab, Key::Enter}) {
         for (const Key key : {Key::Enter, Key::Down, Key::Down, end}) {
-            Running.Strike(key);
-            Running.Step(2);
+            m_app.Strike(key);
+            m_app.Step(2);
         }
-        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        EXPECT_FALSE(m_app.Shows("Abbrechen"));
         EXPECT_EQ(Ui::Selected(), &many->Host());
     }
     EXPECT_EQ(few->SelectedIndex(), 2);
     EXPECT_EQ(many->SelectedIndex(), 2);
 }
 
-TEST_F(Controls, TypingLeadsToTheEntryThatBeginsSo) {
+TEST_F(Controls, TypedTextSelectsTheEntryThatBeginsWithIt) {
     const auto field = Show("<SelectionField name='Year' de='Jahr' size='400 50'/>")->Find<SelectionField>("Year");
-    for (const int first : {2010, 1950}) {  // a list for few entries, a reel for many
+    for (const int first : {2010, 1950}) {  // a list for few entries, a picker wheel for many
         std::vector<int> years;
         for (int year = first; year <= 2014; ++year) years.push_back(year);
         field->SetList(::Entries(years, [](int year) -> I18n_String { return std::to_string(year) + " gebaut"; }));
@@ -188,9 +188,9 @@ TEST_F(Controls, TypingLeadsToTheEntryThatBeginsSo) {
         for (const auto& [typed, year] : CASES) {
             field->ShowSelection();
             for (const char* key = typed; *key; ++key)
-                *key == '<' ? Running.Strike(Key::Backspace) : Running.Type({key, 1});
-            Running.Strike(Key::Enter);
-            Running.Step(2);
+                *key == '<' ? m_app.Strike(Key::Backspace) : m_app.Type({key, 1});
+            m_app.Strike(Key::Enter);
+            m_app.Step(2);
             EXPECT_EQ(field->SelectedIndex(), std::max(year, first) - first) << typed;
         }
     }
@@ -200,7 +200,7 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     const auto parent = Show("<Rect name='Panel' size='300 122'/>")->Find<Rect>("Panel");
     const PropertyList list = Entries(4), others = Entries(2);
     const auto selector = ItemSelector::Make(parent, list, "Selector", 18);
-    Hear(selector);
+    RecordEvents(selector);
     EXPECT_FALSE(selector->SelectedProperty());
     selector->SetProperty(list[2]);
     selector->SetProperty(list[2]);
@@ -208,28 +208,28 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     const auto bold = [&](int row) { return *selector->Find("ItemList/ContentPanel")->Child(row)->Get<Text>()->Bold; };
     EXPECT_TRUE(bold(2) && !bold(0));
     selector->RefillPanel(others, 18);
-    Running.Step(5);
+    m_app.Step(5);
     EXPECT_EQ(selector->SelectedProperty(), others[0]);
     EXPECT_EQ(Told(), "");
-    Running.Drag({400, 300}, {400, 335}, 1);
-    Running.Step(20);
+    m_app.Drag({400, 300}, {400, 335}, 1);
+    m_app.Step(20);
     EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
 }
 
-// On real screens, the view of the reel is lower than its three rows.
-TEST_F(Controls, ReelStoresWhatStandsInItsMiddle) {
+// On real screens, the view of the picker wheel is lower than its three rows.
+TEST_F(Controls, ReelStoresTheEntryInItsMiddle) {
     for (const char* height : {"116", "121", "122"}) {
         const auto parent = Show("<Rect name='Panel' size='300 " + std::string(height) + "'/>")->Find<Rect>("Panel");
         const PropertyList list = Entries(8);
         const auto selector = ItemSelector::Make(parent, list, "Selector", 18);
-        for (int swipe = 0; swipe < 4; ++swipe) Running.Drag({400, 260}, {400, 350}, 0.05);
-        Running.Step(120);
+        for (int swipe = 0; swipe < 4; ++swipe) m_app.Drag({400, 260}, {400, 350}, 0.05);
+        m_app.Step(120);
         EXPECT_EQ(selector->SelectedProperty(), list[7]) << height;
-        Running.Tap({400, 340});  // the entry above the middle
-        Running.Step(10);
+        m_app.Tap({400, 340});  // the entry above the middle
+        m_app.Step(10);
         EXPECT_EQ(selector->SelectedProperty(), list[6]) << height;
-        Running.Strike(Key::Up);
-        Running.Step();
+        m_app.Strike(Key::Up);
+        m_app.Step();
         selector->Settle();
         EXPECT_EQ(selector->SelectedProperty(), list[5]) << height;
     }
@@ -240,10 +240,10 @@ TEST_F(Controls, SwitchIsPressedThroughItsRow) {
         Show("<BoolSelectionField size='400 50' de='Vibration'/>")->Find<BoolSelectionField>("BoolSelectionField");
     std::vector<bool> told;
     const auto ear = field->OnPropertyChanged.Add([&](bool value) { told.push_back(value); });
-    Running.Tap("Vibration");
+    m_app.Tap("Vibration");
     field->SetValue(true);
-    EXPECT_TRUE(Running.Shows("Trigger/On"));
-    EXPECT_FALSE(Running.Shows("Trigger/Off"));
+    EXPECT_TRUE(m_app.Shows("Trigger/On"));
+    EXPECT_FALSE(m_app.Shows("Trigger/Off"));
     field->SetValue(false);
     EXPECT_EQ(told, (std::vector<bool>{true, false}));
 }
@@ -253,16 +253,16 @@ TEST_F(Controls, CounterStaysInItsRange) {
         Show("<CounterPanel min='1' max='3' start='2' de='Anzahl'/>")->Find<CounterPanel>("CounterPanel");
     std::vector<int> told;
     const auto ear = counter->OnSelectedValueChanged.Add([&](int value) { told.push_back(value); });
-    for (const char* button : {"ButtonAdd", "ButtonAdd", "ButtonRemove"}) Running.Tap(button);
+    for (const char* button : {"ButtonAdd", "ButtonAdd", "ButtonRemove"}) m_app.Tap(button);
     EXPECT_EQ(told, (std::vector<int>{3, 2}));
     counter->SetValue(1);
     counter->SetValue(42);
-    EXPECT_TRUE(Running.Shows("1"));
+    EXPECT_TRUE(m_app.Shows("1"));
     EXPECT_EQ(told.size(), 2u);
     counter->ShowStored(5);  // a stored value may lie outside the range
-    Running.Step(15);        // longer than a double click
-    EXPECT_TRUE(Running.Shows("5"));
-    Running.Tap("ButtonRemove");
+    m_app.Step(15);          // longer than a double click
+    EXPECT_TRUE(m_app.Shows("5"));
+    m_app.Tap("ButtonRemove");
     EXPECT_EQ(told, (std::vector<int>{3, 2, 4}));
 
     // With custom entries, the buttons go to the next number, not to the neighbour in the list.
@@ -271,9 +271,9 @@ TEST_F(Controls, CounterStaysInItsRange) {
         storeys.push_back(std::make_shared<FieldProperty>(storey, name));
     counter->SetCustomValues(storeys);
     EXPECT_EQ(counter->SelectedValue(), 2);
-    Running.Step(15);
-    Running.Tap("ButtonRemove");
-    EXPECT_TRUE(Running.Shows("1.OG"));
+    m_app.Step(15);
+    m_app.Tap("ButtonRemove");
+    EXPECT_TRUE(m_app.Shows("1.OG"));
 }
 
 TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
@@ -285,11 +285,11 @@ TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
     const auto ear = button->OnClicked.Add([&] { ++clicks; });
     const auto other = button->OnTooShort.Add([&] { ++hints; });
     const auto hold = [&](int frames) {
-        Running.Press(0, {400, 300});
-        Running.Step(frames);
+        m_app.Press(0, {400, 300});
+        m_app.Step(frames);
         const float filled = button->Ring->Fill;
-        Running.Release(0);
-        Running.Step();
+        m_app.Release(0);
+        m_app.Step();
         EXPECT_EQ(button->Ring->Fill, 0);
         return filled;
     };
@@ -314,71 +314,71 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     } CASES[] = {{-440, 0}, {-460, 1}, {-440, 1}, {-460, 2}, {-60, 2}, {460, 1}, {460, 0}, {30, 0}};
     for (const auto& [way, page] : CASES) {
         const vec2 from(way < 0 ? 700 : 100, 300);
-        Running.Press(0, from);
-        Running.Move(0, from + vec2(way, 0));
-        Running.Step(10);  // rests, so that no flick follows
-        Running.Release(0);
-        Running.Step(12);
+        m_app.Press(0, from);
+        m_app.Move(0, from + vec2(way, 0));
+        m_app.Step(10);  // rests, so that no flick follows
+        m_app.Release(0);
+        m_app.Step(12);
         EXPECT_EQ(scroller->SelectedIndex(), page) << way;
         EXPECT_EQ(pages->At->x, page * -900) << way;
     }
     scroller->SelectIndex(7);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
-    Running.Drag({100, 300}, {700, 300}, 0.5);  // a slow swipe
-    Running.Step(12);
+    m_app.Drag({100, 300}, {700, 300}, 0.5);  // a slow swipe
+    m_app.Step(12);
     EXPECT_EQ(pages->At->x, -900);
-    Running.Drag({400, 300}, {350, 300}, 0.05);  // a flick
-    Running.Step(12);
+    m_app.Drag({400, 300}, {350, 300}, 0.05);  // a flick
+    m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
-    Running.Strike(Key::Left);
-    Running.Step(12);
+    m_app.Strike(Key::Left);
+    m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
     scroller->SelectIndex(0);
     // The second flick comes before the page has arrived.
-    for (int flick = 0; flick < 2; ++flick) Running.Drag({400, 300}, {350, 300}, 0.05);
-    Running.Step(12);
+    for (int flick = 0; flick < 2; ++flick) m_app.Drag({400, 300}, {350, 300}, 0.05);
+    m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
-    Running.Move(-1, {400, 300});
-    Running.Wheel(1);
-    Running.Step(12);
+    m_app.Move(-1, {400, 300});
+    m_app.Wheel(1);
+    m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
-    for (const int finger : {0, 1}) Running.Press(finger, {400, 300});
+    for (const int finger : {0, 1}) m_app.Press(finger, {400, 300});
     for (int way = 50; way <= 300; way += 50) {
-        Running.Move(0, {400 - way, 300});
-        if (way > 100) Running.Move(1, {400 + way / 2, 300});
-        Running.Step();
+        m_app.Move(0, {400 - way, 300});
+        if (way > 100) m_app.Move(1, {400 + way / 2, 300});
+        m_app.Step();
     }
-    for (const int finger : {0, 1}) Running.Release(finger);
-    Running.Step(12);
+    for (const int finger : {0, 1}) m_app.Release(finger);
+    m_app.Step(12);
     EXPECT_EQ(pages->At->x, -900);  // two fingers turn no page
 }
 
-TEST_F(Controls, CheckBoxesKeepTheLeastNumber) {
+TEST_F(Controls, TheLastTickedBoxIsLocked) {
     const auto picker = Show("<MultiPicker min-selected='1'/>")->Find<MultiPicker>("MultiPicker");
     const PropertyList list = Entries(7);
     picker->SetList(list);
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_EQ(picker->Get<Rect>()->Height(), 320);
-    EXPECT_TRUE(Running.Shows("ScrollIndicatorDown/Arrow"));
-    EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
+    EXPECT_TRUE(m_app.Shows("ScrollIndicatorDown/Arrow"));
+    EXPECT_FALSE(m_app.Shows("ScrollIndicatorUp/Arrow"));
     picker->SelectProperties({list[1]});
-    Running.Tap("Eintrag 1");  // the only ticked entry is locked
+    m_app.Tap("Eintrag 1");  // the only ticked entry is locked
     EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[1]});
-    for (int i = 0; i < 2; ++i) Running.Tap("Eintrag 3");  // a double tap counts as one
-    Running.Tap("Eintrag 1");
-    Running.Tap("Eintrag 3");  // locked, as it is the only ticked entry now
+    for (int i = 0; i < 2; ++i) m_app.Tap("Eintrag 3");  // a double tap counts as one
+    m_app.Tap("Eintrag 1");
+    m_app.Tap("Eintrag 3");  // locked, as it is the only ticked entry now
     EXPECT_EQ(picker->SelectedProperties(), PropertyList{list[3]});
-    Running.Drag({400, 300}, {400, 400}, 0.5);
-    Running.Step(20);
-    EXPECT_FALSE(Running.Shows("ScrollIndicatorDown/Arrow"));
-    EXPECT_TRUE(Running.Shows("ScrollIndicatorUp/Arrow"));
+    m_app.Drag({400, 300}, {400, 400}, 0.5);
+    m_app.Step(20);
+    EXPECT_FALSE(m_app.Shows("ScrollIndicatorDown/Arrow"));
+    EXPECT_TRUE(m_app.Shows("ScrollIndicatorUp/Arrow"));
 
     picker->SetList({list[3], list[0]});
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_EQ(picker->Get<Rect>()->Height(), 120);
-    EXPECT_FALSE(Running.Shows("ScrollIndicatorUp/Arrow"));
-    Running.Tap("Eintrag 3");  // locked, as it is still the only ticked entry
-    Running.Tap("Eintrag 0");
+    EXPECT_FALSE(m_app.Shows("ScrollIndicatorUp/Arrow"));
+    m_app.Tap("Eintrag 3");  // locked, as it is still the only ticked entry
+    m_app.Tap("Eintrag 0");
     EXPECT_EQ(picker->SelectedProperties(), (PropertyList{list[3], list[0]}));
 }
 
@@ -397,7 +397,7 @@ TEST_F(Controls, NumbersAreShownWithTheirUnit) {
     }
 }
 
-TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
+TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
     struct Status : Messages {
         void ShowStatus(const std::string& text, StatusType) override { Text = text; }
         std::string Text;
@@ -412,8 +412,8 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
         EXPECT_TRUE(field->IsActive());
     });
     const auto type = [&](double value) {
-        Running.Step(15);  // longer than a double click
-        Running.Tap("Breite");
+        m_app.Step(15);  // longer than a double click
+        m_app.Tap("Breite");
         EXPECT_TRUE(field->IsActive());
         const auto keypad = Scene::Get<TypedNumber>();
         EXPECT_EQ(keypad->Shown, field->Value());
@@ -433,23 +433,23 @@ TEST_F(Controls, TypedNumbersAreCheckedAndTold) {
     EXPECT_EQ(field->Text(), "3,00");
     EXPECT_EQ(told.size(), 1u);
 
-    Running.Step(15);
-    Running.Tap("Breite");
+    m_app.Step(15);
+    m_app.Tap("Breite");
     Scene::Get<TypedNumber>()->OnCanceled.Raise();
     EXPECT_FALSE(field->IsActive());
     field->SetInteractable(false);
-    Running.Step(15);
-    Running.Tap("Breite");
+    m_app.Step(15);
+    m_app.Tap("Breite");
     EXPECT_FALSE(Scene::Get<TypedNumber>());
 }
 
-TEST_F(Controls, DatesStayRealOnes) {
+TEST_F(Controls, DatesAreAlwaysValid) {
     const auto field = Show("<DateField size='300 50' de='Datum'/>")->Find<DateField>("DateField");
     field->SetDate({2024, 1, 31});
     EXPECT_EQ(field->Find<Text>("Value")->Text, "31.01.2024");
     std::vector<std::string> told;
     const auto ear = field->OnDateChanged.Add([&](const DateTime& date) { told.push_back(date.ToString("%d.%m.%Y")); });
-    Running.Tap("Datum");
+    m_app.Tap("Datum");
     const auto picker = Scene::Get<DatePicker>();
     const auto days = picker->Find<Rect>("DayPicker/ScrollPanel/ContentPanel");
     picker->Find<ScrollPicker>("MonthPicker")->SelectIndex(1);
@@ -458,11 +458,11 @@ TEST_F(Controls, DatesStayRealOnes) {
     EXPECT_EQ(days->Host().ChildCount(), 28);
     EXPECT_EQ(picker->Find<ScrollPicker>("DayPicker")->SelectedIndex(), 27);
     for (const char* reel : {"YearPicker", "DayPicker"}) {
-        Running.Tap(picker->Find<Rect>(reel)->ScreenBox().Centre());
-        for (const char* key : {"2", "8"}) Running.Type(key);  // 28 is a day, but no year
-        Running.Step();
+        m_app.Tap(picker->Find<Rect>(reel)->ScreenBox().Centre());
+        for (const char* key : {"2", "8"}) m_app.Type(key);  // 28 is a day, but no year
+        m_app.Step();
     }
-    Running.Tap("OK");
+    m_app.Tap("OK");
     EXPECT_EQ(told, std::vector<std::string>{"28.02.2023"});
 }
 
@@ -474,30 +474,30 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
             ->Find<ToggleDropdown>("ToggleDropdown");
     const auto panel = dropdown->Find("Panel");
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
-    Running.Tap(vec2(125, 525));
-    Running.Tap(vec2(125, 525));  // ignored while the panel opens
-    Running.StepUntil([&] { return panel->Get<Rect>()->Height() == 180; }, 1);
-    EXPECT_FALSE(Running.Shows("Decken"));
-    Running.Step(10);
+    m_app.Tap(vec2(125, 525));
+    m_app.Tap(vec2(125, 525));  // ignored while the panel opens
+    m_app.StepUntil([&] { return panel->Get<Rect>()->Height() == 180; }, 1);
+    EXPECT_FALSE(m_app.Shows("Decken"));
+    m_app.Step(10);
     EXPECT_EQ(BoxOf(panel), "100 112 200 180");
-    EXPECT_TRUE(Running.Shows("Tip"));
-    Running.Tap("Decken");
+    EXPECT_TRUE(m_app.Shows("Tip"));
+    m_app.Tap("Decken");
     EXPECT_TRUE(dropdown->ToggleButtons()[1]->On);
-    Running.Tap(vec2(125, 525));
+    m_app.Tap(vec2(125, 525));
     dropdown->ForceClose(false);
-    Running.Step(5);
+    m_app.Step(5);
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
-    EXPECT_FALSE(Running.Shows("Tip"));
+    EXPECT_FALSE(m_app.Shows("Tip"));
 
     // If the drop-down is hidden while it opens, it is closed when it is shown again.
-    Running.Tap(vec2(125, 525));
-    Running.Step(4);
+    m_app.Tap(vec2(125, 525));
+    m_app.Step(4);
     for (const bool shown : {false, true}) {
         dropdown->Host().Active = shown;
-        Running.Step(5);
+        m_app.Step(5);
     }
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
-    EXPECT_FALSE(Running.Shows("Tip"));
+    EXPECT_FALSE(m_app.Shows("Tip"));
 }
 
 }

@@ -19,8 +19,8 @@ protected:
     explicit GalleryApp(const std::string& scene = "") {
         Messages::ToUser = std::make_unique<UserMessages>();
         Assets::Add("tests/gallery");
-        if (!scene.empty()) Running.Open(scene);
-        Running.Step(2);
+        if (!scene.empty()) m_app.Open(scene);
+        m_app.Step(2);
     }
     void TearDown() override { SceneFrame::Quit(); }  // while the callbacks into the test are still valid
     ~GalleryApp() override { Messages::ToUser = std::make_unique<Messages>(); }
@@ -34,8 +34,8 @@ protected:
         const std::string name = "Screen" + std::to_string(m_scenes++);  // a new name, as loaded files are cached
         Write(name + ".xml", "<Scene><Canvas>" + content + "</Canvas></Scene>");
         Assets::Add(Folder);
-        Running.Open(name);
-        Running.Step(2);
+        m_app.Open(name);
+        m_app.Step(2);
         return Scene::Find("Canvas");
     }
 
@@ -49,7 +49,7 @@ protected:
     }
 
     const TemporaryFolder Folder;
-    App Running{{.Name = "ui-test", .Headless = true, .Size = {800, 600}, .Data = Folder, .Assets = "assets"}};
+    App m_app{{.Name = "ui-test", .Headless = true, .Size = {800, 600}, .Data = Folder, .Assets = "assets"}};
     const NoWarnings m_noWarnings;
 
 private:

@@ -91,9 +91,9 @@ protected:
     NumberEntries() : GalleryApp("entry") { SettingsManager::ZahlenEingabeMode = 1; }
 
     void Type(const std::string& digits) {
-        for (const char digit : digits) Running.Tap(std::string(1, digit));
+        for (const char digit : digits) m_app.Tap(std::string(1, digit));
     }
-    void Click(const Ref<Object>& field) { Running.Tap(field->Get<Rect>()->ScreenBox().Centre(), -1); }
+    void Click(const Ref<Object>& field) { m_app.Tap(field->Get<Rect>()->ScreenBox().Centre(), -1); }
     static std::string Shown() { return Scene::Find("TextValue")->Get<Text>()->Text; }
     static double Value(const char* field) { return Scene::Find(field)->Get<CustomInput>()->Value(); }
     GalleryCapture& Capture() { return static_cast<GalleryCapture&>(*EntryHost::Current); }
@@ -102,105 +102,105 @@ protected:
     std::vector<std::shared_ptr<GalleryWall>> Walls = Scene::Get<EntryGallery>()->Walls;
 };
 
-TEST_F(NumberEntries, ValueOutlivesAnotherKeypadAndATurnedScreen) {
-    Running.Tap("Raumhöhe");
+TEST_F(NumberEntries, TheNumberStaysWhenKeypadOrOrientationChanges) {
+    m_app.Tap("Raumhöhe");
     EXPECT_TRUE(MainManager::LockRaycast);
-    EXPECT_FALSE(Running.Shows("Wand"));
-    Running.Tap("Rechner");
+    EXPECT_FALSE(m_app.Shows("Wand"));
+    m_app.Tap("Rechner");
     EXPECT_EQ(SettingsManager::ZahlenEingabeMode, 0);
     EXPECT_EQ(Shown(), "2,5");
     Type("5");
-    Running.Tap("+");
+    m_app.Tap("+");
     Type("3");
-    EXPECT_TRUE(Running.Shows("5 +"));
-    Running.Resize(600, 800);
-    Running.Step(2);
+    EXPECT_TRUE(m_app.Shows("5 +"));
+    m_app.Resize(600, 800);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(Scene::Find("Taschenrechner")), "0 456 600 344");
     EXPECT_EQ(Shown(), "3");
-    Running.Resize(600, 300);
-    Running.Step(2);
+    m_app.Resize(600, 300);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(Scene::Find("Taschenrechner")), "0 56 600 244");
-    Running.Resize(600, 800);
-    Running.Step(2);
-    Running.Tap("Leiste");
+    m_app.Resize(600, 800);
+    m_app.Step(2);
+    m_app.Tap("Leiste");
     EXPECT_EQ(Shown(), "5");
     EXPECT_EQ(BoxOf(Scene::Find("Zahlenleiste")), "0 590 600 210");
-    Running.Resize(1000, 600);
-    Running.Step(2);
+    m_app.Resize(1000, 600);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(Scene::Find("Zahlenleiste")), "0 460 1000 140");
 
     Type("1,234");
-    EXPECT_TRUE(Running.Shows("Maximale Anzahl an Nachkommastellen (2) erreicht!"));
-    Running.Step(50);
-    EXPECT_FALSE(Running.Shows("WarningPanel"));
-    Running.Tap("OK");
+    EXPECT_TRUE(m_app.Shows("Maximale Anzahl an Nachkommastellen (2) erreicht!"));
+    m_app.Step(50);
+    EXPECT_FALSE(m_app.Shows("WarningPanel"));
+    m_app.Tap("OK");
     EXPECT_EQ(Value("Height"), 51.23);
-    EXPECT_FALSE(Running.Shows("OK"));
+    EXPECT_FALSE(m_app.Shows("OK"));
     EXPECT_FALSE(MainManager::LockRaycast);
 
-    Running.Tap("Raumhöhe");
+    m_app.Tap("Raumhöhe");
     Type("9");
-    Running.Back();
-    Running.Step(2);
+    m_app.Back();
+    m_app.Step(2);
     EXPECT_EQ(Value("Height"), 51.23);
     EXPECT_FALSE(Scene::Find("Zahleneingabe"));
 }
 
 TEST_F(NumberEntries, NoTapBetweenTwoKeysIsLost) {
-    Running.Tap("Raumhöhe");
-    const vec2 six = Running.PointOf("6");
-    for (vec2 point = Running.PointOf("5"); point.x < six.x; ++point.x) {
-        Running.Tap("Delete");
-        Running.Tap(point);
+    m_app.Tap("Raumhöhe");
+    const vec2 six = m_app.PointOf("6");
+    for (vec2 point = m_app.PointOf("5"); point.x < six.x; ++point.x) {
+        m_app.Tap("Delete");
+        m_app.Tap(point);
         ASSERT_NE(Shown(), "0") << six.x - point.x;
     }
 }
 
 TEST_F(NumberEntries, TwoThumbsTypeInTheOrderOfTheirKeys) {
-    Running.Tap("Raumhöhe");
+    m_app.Tap("Raumhöhe");
     const auto type = [&](int finger, const char* key, int frames) {
-        Running.Press(finger, Running.PointOf(key));
-        Running.Step(frames);
+        m_app.Press(finger, m_app.PointOf(key));
+        m_app.Step(frames);
     };
     type(0, "3", 2);
     type(1, ",", 2);
-    Running.Release(1);
-    Running.Release(0);
-    Running.Step(2);
+    m_app.Release(1);
+    m_app.Release(0);
+    m_app.Step(2);
     type(0, "4", 2);
     type(1, "OK", 2);
-    Running.Release(1);
-    Running.Step();
-    Running.Release(0);
-    Running.Step(2);
+    m_app.Release(1);
+    m_app.Step();
+    m_app.Release(0);
+    m_app.Step(2);
     EXPECT_EQ(Value("Height"), 3.4);
 }
 
-TEST_F(NumberEntries, AFieldThatTheKeypadWouldCoverStaysPushedUpUntilAHandScrolls) {
-    Running.Resize(600, 450);
-    Running.Step(2);
+TEST_F(NumberEntries, ACoveredFieldMovesAboveTheKeypadUntilTheUserScrolls) {
+    m_app.Resize(600, 450);
+    m_app.Step(2);
     const Ref<Object> field = Scene::Find("Height");
     const std::string place = BoxOf(field);
-    Running.Tap("Raumhöhe");
-    Running.Tap("Rechner");
+    m_app.Tap("Raumhöhe");
+    m_app.Tap("Rechner");
     const std::string pushed = "20 0 360 50";  // ends at 50 pixels, where the calculator's buttons begin
     EXPECT_EQ(BoxOf(field), pushed);
-    Running.Tap("OK");
-    Running.Step(60);
+    m_app.Tap("OK");
+    m_app.Step(60);
     EXPECT_EQ(BoxOf(field), pushed);
-    Running.Drag({200, 200}, {200, 180});
-    Running.Step(60);
+    m_app.Drag({200, 200}, {200, 180});
+    m_app.Step(60);
     EXPECT_EQ(BoxOf(field), place);
 
-    Running.Resize(600, 520);
-    Running.Step(15);  // else the next tap would be the second of a double click
-    Running.Tap("Fenster");
-    Running.Type("4");
-    Running.Step();
+    m_app.Resize(600, 520);
+    m_app.Step(15);  // else the next tap would be the second of a double click
+    m_app.Tap("Fenster");
+    m_app.Type("4");
+    m_app.Step();
     Click(field);  // at its present place
-    Running.Type("3");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    m_app.Type("3");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_EQ(Value("Height"), 3);
     EXPECT_EQ(Value("Windows"), 4);
 }
@@ -219,82 +219,82 @@ TEST_F(NumberEntries, ARealKeyboardTypesAndOkFinishesTheSum) {
     };
     for (const auto& [keypad, field, typed, value] : CASES) {
         SettingsManager::ZahlenEingabeMode = keypad;
-        Running.Step(15);  // longer than a double click
-        Running.Tap(field);
-        Running.Type("x" + std::string(typed) + "9");
-        Running.Strike(Key::Backspace);
-        Running.Strike(Key::Enter);
-        Running.Step(2);
-        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        m_app.Step(15);  // longer than a double click
+        m_app.Tap(field);
+        m_app.Type("x" + std::string(typed) + "9");
+        m_app.Strike(Key::Backspace);
+        m_app.Strike(Key::Enter);
+        m_app.Step(2);
+        EXPECT_FALSE(m_app.Shows("Abbrechen"));
         EXPECT_EQ(Value(std::string(field) == "Fenster" ? "Windows" : "Height"), value) << typed;
     }
 }
 
-TEST_F(NumberEntries, AClickOnItsOwnFieldTypesTheNumberAnew) {
-    Running.Tap("Raumhöhe");
-    Running.Type("2,9");
-    Running.Step(20);
+TEST_F(NumberEntries, AClickOnTheOpenFieldStartsTheNumberAnew) {
+    m_app.Tap("Raumhöhe");
+    m_app.Type("2,9");
+    m_app.Step(20);
     Click(Scene::Find("Height"));
-    Running.Type("2,6");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    m_app.Type("2,6");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_EQ(Value("Height"), 2.6);
 }
 
-TEST_F(NumberEntries, TabAndAClickTakeTheNumberAndGoOn) {
+TEST_F(NumberEntries, TabAndAClickStoreTheNumberAndGoOn) {
     const Ref<Object> height = Scene::Find("Height"), windows = Scene::Find("Windows"), share = Scene::Find("Share");
-    Running.Tap("Raumhöhe");
-    Running.Type("2,7");
-    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);  // all keys arrive in one frame
-    Running.Type("3");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Abbrechen"));
+    m_app.Tap("Raumhöhe");
+    m_app.Type("2,7");
+    for (const Key key : {Key::Tab, Key::Enter}) m_app.Strike(key);  // all keys arrive in one frame
+    m_app.Type("3");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Abbrechen"));
     EXPECT_EQ(Value("Height"), 2.7);
     EXPECT_EQ(Value("Windows"), 3);
-    Running.Strike(Key::Tab);
-    Running.Step();
+    m_app.Strike(Key::Tab);
+    m_app.Step();
     EXPECT_EQ(Ui::Selected(), share);
 
-    Running.Tap("Fenster");
-    Running.Type("4");
-    Running.Strike(Key::Tab, true);
-    Running.Step(2);
+    m_app.Tap("Fenster");
+    m_app.Type("4");
+    m_app.Strike(Key::Tab, true);
+    m_app.Step(2);
     EXPECT_EQ(Ui::Selected(), height);
-    Running.Type("2,8");
-    Running.Step();
-    Running.Tap(windows->Get<Rect>()->ScreenBox().Centre());  // as by a thumb that holds the device
+    m_app.Type("2,8");
+    m_app.Step();
+    m_app.Tap(windows->Get<Rect>()->ScreenBox().Centre());  // as by a thumb that holds the device
     EXPECT_EQ(Shown(), "2,8");
-    Running.Step(15);  // else the click would be the second of a double click
+    m_app.Step(15);  // else the click would be the second of a double click
     Click(windows);
-    Running.Type("5");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    m_app.Type("5");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 5);
 }
 
-TEST_F(NumberEntries, DigitsAreForTheFieldWithTheRingWhichStaysThere) {
+TEST_F(NumberEntries, DigitsOpenTheFieldWithTheFocusRing) {
     Ui::SelectByKey(Scene::Find("Height"));
     for (const auto& [typed, end, value] :
          {std::tuple("31", Key::Enter, 31.0), {"9", Key::Escape, 31}, {",1", Key::Enter, 0.1}}) {
-        Running.Type(typed);
-        Running.Strike(end);
-        Running.Step(2);
-        EXPECT_FALSE(Running.Shows("Abbrechen"));
+        m_app.Type(typed);
+        m_app.Strike(end);
+        m_app.Step(2);
+        EXPECT_FALSE(m_app.Shows("Abbrechen"));
         EXPECT_EQ(Value("Height"), value);
     }
 }
 
-TEST_F(NumberEntries, TabGoesOnInAPopUp) {
+TEST_F(NumberEntries, TabOpensTheNextFieldInAPopUp) {
     PopUpManager::ShowCustomPanel(Scene::Find("Fields")->Get<Rect>(), "");
-    Running.Step(2);
-    Running.Tap("Raumhöhe");
-    Running.Type("2,8");
-    for (const Key key : {Key::Tab, Key::Enter}) Running.Strike(key);
-    Running.Type("3");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    m_app.Step(2);
+    m_app.Tap("Raumhöhe");
+    m_app.Type("2,8");
+    for (const Key key : {Key::Tab, Key::Enter}) m_app.Strike(key);
+    m_app.Type("3");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 3);
 }
@@ -304,50 +304,50 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     height->SetValue(2.567);
     int told = 0;
     const auto ear = height->OnValueChanged.Add([&](double) { ++told; });
-    Running.Tap("Raumhöhe");
+    m_app.Tap("Raumhöhe");
     EXPECT_EQ(Shown(), "2,57");
-    Running.Tap("Rechner");
-    Running.Tap("OK");
+    m_app.Tap("Rechner");
+    m_app.Tap("OK");
     EXPECT_EQ(height->Value(), 2.567);
     EXPECT_EQ(told, 0);
-    Running.Tap("Raumhöhe");
-    for (const char* key : {"2", ",", "5", "6", "OK"}) Running.Tap(key);
+    m_app.Tap("Raumhöhe");
+    for (const char* key : {"2", ",", "5", "6", "OK"}) m_app.Tap(key);
     EXPECT_EQ(height->Value(), 2.56);
 }
 
-TEST_F(NumberEntries, AResultThatItsFieldCannotTakeIsRefused) {
+TEST_F(NumberEntries, AResultThatIsTooLongIsRefused) {
     std::string told;
     const auto ear = Statusbar::OnLog.Add([&](const std::string& text, StatusType) { told = text; });
-    Running.Tap("Raumhöhe");
-    Running.Type("999*999");
-    Running.Strike(Key::Tab);
-    Running.Type("5");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
+    m_app.Tap("Raumhöhe");
+    m_app.Type("999*999");
+    m_app.Strike(Key::Tab);
+    m_app.Type("5");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_EQ(told, "Maximale Anzahl an Ziffern (3) erreicht!");
     EXPECT_EQ(Value("Height"), 2.5);
     EXPECT_EQ(Value("Windows"), 5);
-    Running.Tap("C");
-    Running.Type("999*999");
-    Running.Strike(Key::Tab);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Ungültige Eingabe"));
+    m_app.Tap("C");
+    m_app.Type("999*999");
+    m_app.Strike(Key::Tab);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Ungültige Eingabe"));
     EXPECT_EQ(Value("C"), 6);
 }
 
 TEST_F(NumberEntries, WholeNumbersHaveNoCommaKey) {
-    Running.Tap("Fenster");
-    Running.Tap("Point");
-    EXPECT_FALSE(Running.Shows(","));
-    Running.Tap("Rechner");
-    Running.Tap("Point");
+    m_app.Tap("Fenster");
+    m_app.Tap("Point");
+    EXPECT_FALSE(m_app.Shows(","));
+    m_app.Tap("Rechner");
+    m_app.Tap("Point");
     EXPECT_EQ(Shown(), "7");
 }
 
-TEST_F(NumberEntries, ClosingTheWindowTakesTheNumber) {
-    Running.Tap("Raumhöhe");
-    Running.Type("2,8");
-    Running.Step();
+TEST_F(NumberEntries, ClosingTheWindowStoresTheNumber) {
+    m_app.Tap("Raumhöhe");
+    m_app.Type("2,8");
+    m_app.Step();
     App::OnClose.Raise();
     EXPECT_EQ(Value("Height"), 2.8);
 }
@@ -359,101 +359,101 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
             wall->Metres = length;
             told += char('A' + wall->SortNum) + std::to_string(int(length * 100)) + " ";
         };
-    Running.Tap("D");
+    m_app.Tap("D");
     EXPECT_EQ(Asked(), "begin ");
-    EXPECT_TRUE(Running.Shows("D-Seite"));
+    EXPECT_TRUE(m_app.Shows("D-Seite"));
     EXPECT_TRUE(Walls[3]->Highlighted);
 
     // The entry goes on to the first wall after the room has got its new shape.
     Type("4");
-    Running.Tap("Next");
-    Running.Step(5);
+    m_app.Tap("Next");
+    m_app.Step(5);
     EXPECT_EQ(told, "D400 ");
-    EXPECT_FALSE(Running.Shows("OK"));
+    EXPECT_FALSE(m_app.Shows("OK"));
     EXPECT_TRUE(MainManager::LockRaycast);
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);  // the new shape may begin at another wall
     Walls[3]->Then(false);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("B-Seite"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("B-Seite"));
     EXPECT_TRUE(Walls[0]->Highlighted);
     EXPECT_FALSE(Walls[3]->Highlighted);
     std::swap(Walls[0]->SortNum, Walls[1]->SortNum);
 
     // Neither an unchanged length nor an impossible one is passed to its wall.
-    Running.Strike(Key::Tab);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("B-Seite"));
-    Running.Strike(Key::Tab, true);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("A-Seite"));
+    m_app.Strike(Key::Tab);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("B-Seite"));
+    m_app.Strike(Key::Tab, true);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("A-Seite"));
     Click(Walls[1]->Label->Host());
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("B-Seite"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("B-Seite"));
     EXPECT_EQ(Shown(), "3,46");
     for (const char* way : {"Next", "btnOK"}) {
         Type("0");
-        Running.Tap(way);
-        EXPECT_TRUE(Running.Shows("Die Wand muss länger als 0 cm sein!"));
+        m_app.Tap(way);
+        EXPECT_TRUE(m_app.Shows("Die Wand muss länger als 0 cm sein!"));
         PopUpManager::ActivePopUp()->OkClicked();
         EXPECT_EQ(Shown(), "3,46");
-        Running.Step(15);  // else the next tap would be the second of a double click
+        m_app.Step(15);  // else the next tap would be the second of a double click
     }
-    Running.Tap("OK");
-    Running.Type("5");  // must go to no wall
-    Running.Step();
+    m_app.Tap("OK");
+    m_app.Type("5");  // must go to no wall
+    m_app.Step();
     EXPECT_EQ(told, "D400 ");
     EXPECT_EQ(Asked(), "end ");
     EXPECT_FALSE(Walls[1]->Highlighted);
     EXPECT_FALSE(MainManager::LockRaycast);
 
     // A missing wall ends the entry.
-    Running.Tap("B");
+    m_app.Tap("B");
     Walls[2]->SortNum = 7;
-    Running.Tap("Next");
+    m_app.Tap("Next");
     EXPECT_FALSE(MainManager::LockRaycast);
-    EXPECT_FALSE(Running.Shows("OK"));
+    EXPECT_FALSE(m_app.Shows("OK"));
     EXPECT_FALSE(Scene::Find("WandmassEingabe"));
     EXPECT_EQ(Asked(), "begin end ");
     EXPECT_FALSE(Walls[1]->Label->IsActive());
 }
 
 TEST_F(NumberEntries, ARefusedLengthIsAskedForAgain) {
-    Running.Tap("B");
+    m_app.Tap("B");
     Type("5");
-    Running.Tap("Next");
-    Running.Step(2);
+    m_app.Tap("Next");
+    m_app.Step(2);
     Walls[1]->Then(true);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("B-Seite"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("B-Seite"));
     EXPECT_EQ(Shown(), "3,46") << "from here the arrows lead on";
 }
 
-TEST_F(NumberEntries, GoesOnAroundTheRoomWhereALengthHasTakenAwayTheNextWall) {
-    Running.Tap("A");
+TEST_F(NumberEntries, WallLengthsGoOnWhenTheNextWallHasDisappeared) {
+    m_app.Tap("A");
     Type("5");
-    Running.Tap("Next");
+    m_app.Tap("Next");
     std::erase_if(*Walls[0]->Others, [&](const auto& wall) { return wall.lock() == Walls[1]; });
     for (int i = 2; i < 4; ++i) --Walls[i]->SortNum;
     Walls[0]->Then(false);
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_TRUE(Walls[2]->Highlighted);
-    EXPECT_TRUE(Running.Shows("OK"));
+    EXPECT_TRUE(m_app.Shows("OK"));
 }
 
-TEST_F(NumberEntries, EndsWhenWhatFollowsFails) {
+TEST_F(NumberEntries, TheKeypadClosesWhenStoringFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
     const auto fail = [](double) { throw std::runtime_error("disk full"); };
     const auto ear = Scene::Find("Height")->Get<CustomInput>()->OnValueChanged.Add(fail);
     Walls[0]->Told = fail;
     for (const char* field : {"Raumhöhe", "A"}) {
-        Running.Tap(field);
+        m_app.Tap(field);
         Type("9");
-        Running.Tap("OK");
+        m_app.Tap("OK");
         EXPECT_FALSE(MainManager::LockRaycast) << field;
-        Running.Tap(field);  // the field can be opened again
-        EXPECT_TRUE(Running.Shows("Abbrechen")) << field;
-        Running.Tap("Abbrechen");
+        m_app.Tap(field);  // the field can be opened again
+        EXPECT_TRUE(m_app.Shows("Abbrechen")) << field;
+        m_app.Tap("Abbrechen");
     }
     EXPECT_EQ(errors.size(), 2u);
     EXPECT_EQ(Asked(), "begin cancelled begin cancelled ");

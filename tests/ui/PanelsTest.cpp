@@ -42,14 +42,14 @@ protected:
         return node;
     }
     float Height() {
-        Running.Step();
+        m_app.Step();
         return Tree->Get<Rect>()->Height();
     }
 
     Ref<TreeView> Tree;
 };
 
-TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
+TEST_F(Trees, ArrowsOpenAndCloseNodes) {
     // Built from the bottom up, as nodes may get children before they are in the tree.
     const auto house = Make("House"), storey = Make("Storey"), kitchen = Make("Kitchen"), wall = Make("Wall");
     kitchen->AddChild(wall);
@@ -60,7 +60,7 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(wall->Level(), 3);
     EXPECT_EQ(BoxOf(Tree->RowOf(3)->Find("Title/CloseButton")), "0 150 130 50");
     const auto tap = [&](int row, const char* part) {
-        Running.Tap(Tree->RowOf(row)->Find<Rect>(part)->ScreenBox().Centre());
+        m_app.Tap(Tree->RowOf(row)->Find<Rect>(part)->ScreenBox().Centre());
     };
 
     tap(2, "Title/CloseButton");
@@ -79,17 +79,17 @@ TEST_F(Trees, ArrowsOpenAndCloseWhatIsBelow) {
     EXPECT_EQ(Told(), "");
 
     // If a row has nothing to open, a tap at the place of its arrow counts for the row.
-    Running.Step(15);  // longer than a double click
+    m_app.Step(15);  // longer than a double click
     tap(3, "Title/CloseButton");
     EXPECT_EQ(Told(), "tap Wall ");
     wall->Delete();
     EXPECT_EQ(Height(), 150);
-    Running.Step(15);
+    m_app.Step(15);
     tap(2, "Title/CloseButton");
     EXPECT_EQ(Told(), "delete Wall tap Kitchen ");
 }
 
-TEST_F(Trees, NodesAreDeletedFromBelow) {
+TEST_F(Trees, ChildNodesAreDeletedFirst) {
     const auto house = Make("House"), storey = Make("Storey"), kitchen = Make("Kitchen");
     Tree->AddChild(house);
     Tree->AddChild(Make("Garage"));
@@ -120,7 +120,7 @@ TEST_F(Trees, LongNamesInDeepRowsShrinkBeforeTheyAreCut) {
             node->AddChild(child);
             node = child;
         }
-        Running.Step();
+        m_app.Step();
         const float height = Tree->RowOf(3)->Find<Text>("Title/Text/Text")->Caret(0).Size.y;
         EXPECT_FLOAT_EQ(height, size * Load<Font>("StandardFont")->LineHeight());
         Tree->Clear();
@@ -129,7 +129,7 @@ TEST_F(Trees, LongNamesInDeepRowsShrinkBeforeTheyAreCut) {
 
 // --- Panels
 
-TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
+TEST_F(Panels, DrawersFollowTheFingerAndReportTheirStop) {
     const Ref<Object> canvas = Show(
         "<Image name='Drawer' anchor='fill-left' size='50 0' components='HorizontalDragMulti' "
         "HorizontalDragMulti.stops='0, 100, 300'/>");
@@ -145,13 +145,13 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
     drawer->OnDragBegan.Add(drawer.Raw(), tell("began "));
     drawer->OnStopReached.Add(drawer.Raw(), tell("reached "));
     drawer->OnDragFinished.Add(drawer.Raw(), tell("finished "));
-    Running.Step(2);
+    m_app.Step(2);
 
-    Running.Drag({20, 300}, {140, 300});
+    m_app.Drag({20, 300}, {140, 300});
     EXPECT_EQ(drawer->Get<Rect>()->At, vec2(60, 0));
     EXPECT_EQ(Told(), "began 0 1, finished 1 1 100, ");
     drawer->BlockDrag = true;
-    Running.Drag({140, 300}, {300, 300});
+    m_app.Drag({140, 300}, {300, 300});
     drawer->SwitchToNextStop();
     drawer->SwitchToNextStop(true);
     EXPECT_EQ(Told(), "");
@@ -164,20 +164,20 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
     drawer->SwitchToPreviousStop();
     EXPECT_EQ(Told(), "finished 0 0 0, ");
 
-    Running.Drag({140, 300}, {140, 500});  // a vertical drag does not move the drawer
+    m_app.Drag({140, 300}, {140, 500});  // a vertical drag does not move the drawer
     EXPECT_EQ(Told(), "");
 
     // If it is blocked during a drag, the drawer still reports the end, unless it has reported its next stop before.
     for (const bool switched : {false, true}) {
         drawer->Get<Rect>()->At = {60, 0};
-        Running.Press(0, {140, 300});
-        Running.Step();
-        Running.Move(0, {180, 300});
-        Running.Step();
+        m_app.Press(0, {140, 300});
+        m_app.Step();
+        m_app.Move(0, {180, 300});
+        m_app.Step();
         if (switched) drawer->SwitchToNextStop();
         drawer->BlockDrag = true;
-        Running.Release(0);
-        Running.Step();
+        m_app.Release(0);
+        m_app.Step();
         drawer->BlockDrag = false;
         EXPECT_EQ(Told(), switched ? "began 0 1, finished 1 1 100, " : "began 0 1, finished 0 2 0, ");
     }
@@ -188,10 +188,10 @@ TEST_F(Panels, DrawersFollowTheFingerAndTellWhereTheyBelong) {
     EXPECT_EQ(drawer->Get<Rect>()->At->x, 10);
     drawer->SwitchToNextStop();
     drawer->SlideToStop();
-    Running.Step(2);
+    m_app.Step(2);
     drawer->SetStops({10, 200});
     EXPECT_LT(drawer->Get<Rect>()->At->x, 100);
-    Running.Step(10);
+    m_app.Step(10);
     EXPECT_EQ(drawer->Get<Rect>()->At->x, 200);
     EXPECT_FALSE(drawer->BlockDrag);
 }
@@ -204,21 +204,21 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
                          ->Find("All");
     const auto places = [&] { return BoxOf(all->Find("A")) + ", " + BoxOf(all->Find("B")); };
     EXPECT_EQ(places(), "0 0 400 140, 0 140 400 140");
-    Running.Tap("First");
+    m_app.Tap("First");
     const Area first = all->Find<Rect>("A")->ScreenBox(), second = all->Find<Rect>("B")->ScreenBox();
     EXPECT_GT(first.Size.y, 40);
     EXPECT_NEAR(first.Low.y, second.High().y, 0.01f);
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_EQ(places(), "0 0 400 40, 0 40 400 140");
-    Running.Tap("Second");
-    Running.Tap("First");  // waits until the other panel has come to rest
-    Running.Step(30);
+    m_app.Tap("Second");
+    m_app.Tap("First");  // waits until the other panel has come to rest
+    m_app.Step(30);
     EXPECT_EQ(places(), "0 0 400 140, 0 140 400 40");
-    Running.Tap("Second");
-    Running.Step(20);
+    m_app.Tap("Second");
+    m_app.Step(20);
 
     all->Find("A")->Child(2)->Active = false;
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(places(), "0 0 400 90, 0 90 400 140") << "as high as its rows";
 }
 
@@ -230,12 +230,12 @@ TEST_F(Panels, OneOfTheButtonsIsActive) {
     panel->OnActiveButtonChanged.Add(panel.Raw(),
                                      [this](const FieldValue& value) { Heard += std::to_string(value.As<int>()); });
     panel->SetValue(2);
-    Running.Step(2);
-    for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip", "ButtonFlat"}) Running.Tap(button);
+    m_app.Step(2);
+    for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip", "ButtonFlat"}) m_app.Tap(button);
     EXPECT_EQ(Told(), "31");
     panel->SetValue(7);  // no button has this value, so none is active
-    Running.Step(15);    // longer than a double click
-    Running.Tap("ButtonFlat");
+    m_app.Step(15);      // longer than a double click
+    m_app.Tap("ButtonFlat");
     EXPECT_EQ(Told(), "1");
 }
 
@@ -254,17 +254,17 @@ TEST_F(Panels, OnlyARestingPressIsAHold) {
         {0, 0, true, ""},      {-1, 20, false, "420 "}, {-1, 21, false, ""},
     };
     for (const auto& c : CASES) {
-        Running.Press(c.pointer, {400, 300});
-        Running.Step(10);
-        Running.Move(c.pointer, {400 + c.move, 300});
-        if (c.second) Running.Press(1, {450, 300});
-        Running.Step(18);
+        m_app.Press(c.pointer, {400, 300});
+        m_app.Step(10);
+        m_app.Move(c.pointer, {400 + c.move, 300});
+        if (c.second) m_app.Press(1, {450, 300});
+        m_app.Step(18);
         EXPECT_EQ(Told(), "");
-        Running.Step(20);
+        m_app.Step(20);
         EXPECT_EQ(Told(), c.told) << c.pointer << " moved by " << c.move;
-        Running.Release(c.pointer);
-        if (c.second) Running.Release(1);
-        Running.Step(2);
+        m_app.Release(c.pointer);
+        if (c.second) m_app.Release(1);
+        m_app.Step(2);
     }
 }
 
@@ -283,69 +283,69 @@ protected:
     }
 };
 
-TEST_F(ListsSideBySide, TheOneTouchedLastTakesTheOtherAlong) {
+TEST_F(ListsSideBySide, TheOneTouchedLastScrollsTheOther) {
     const auto [tree, grid] = ShowSideBySide("2000");
     const auto together = [&](float most) {
         for (int frame = 0; frame < 150; ++frame) {
-            Running.Step();
+            m_app.Step();
             ASSERT_NEAR(tree->Position().y, grid->Position().y, most) << frame;
         }
     };
-    Running.Drag({100, 200}, {100, 400}, 0.1);
+    m_app.Drag({100, 200}, {100, 400}, 0.1);
     const float released = tree->Position().y;
     together(1e-4f);
     EXPECT_LT(tree->Position().y, released);  // the list has glided on after the release
-    Running.Drag({700, 400}, {700, 300});
+    m_app.Drag({700, 400}, {700, 300});
     EXPECT_GT(grid->Position().y, tree->Position().y - 1e-4f);
     together(1e-4f);
-    Running.Move(-1, {100, 300});
-    Running.Wheel(-3);
-    Running.Step(2);
+    m_app.Move(-1, {100, 300});
+    m_app.Wheel(-3);
+    m_app.Step(2);
     together(1e-4f);
 
     for (const auto& [one, other] : {std::pair(tree, grid), {grid, tree}}) {  // by code, as keys and buttons scroll
         one->SetPosition({0, 0.5f});
         together(1e-4f);
         EXPECT_NEAR(other->Position().y, 0.5f, 1e-4f);
-        Running.Drag({100, 300}, {100, 400}, 0.1);  // the tree still glides
+        m_app.Drag({100, 300}, {100, 400}, 0.1);  // the tree still glides
     }
 
     // A finger on either list stops both.
     for (const vec2 pixel : {vec2(700, 300), {100, 300}}) {
         tree->SetPosition({0, 0.5f});
-        Running.Step(60);
-        Running.Drag({100, 300}, {100, 400}, 0.1);
-        Running.Press(0, pixel);
-        Running.Step();
+        m_app.Step(60);
+        m_app.Drag({100, 300}, {100, 400}, 0.1);
+        m_app.Press(0, pixel);
+        m_app.Step();
         const vec2 stopped = tree->Position();
-        Running.Step(10);
+        m_app.Step(10);
         EXPECT_EQ(tree->Position(), stopped);
-        Running.Release(0);
-        Running.Step();
+        m_app.Release(0);
+        m_app.Step();
     }
 
     // Dragged past the edge, both lists come back.
-    Running.Drag({100, 100}, {100, 590});
-    for (int drag = 0; drag < 5; ++drag) Running.Drag({700, 590}, {700, 50});
+    m_app.Drag({100, 100}, {100, 590});
+    for (int drag = 0; drag < 5; ++drag) m_app.Drag({700, 590}, {700, 50});
     together(1e-4f);
     EXPECT_EQ(tree->Position().y, 1);
     EXPECT_EQ(tree->Movement, EdgeMovement::Elastic);
     EXPECT_EQ(grid->Movement, EdgeMovement::Elastic);
 }
 
-TEST_F(ListsSideBySide, StayInLineAlsoWhereAllRowsFit) {
+TEST_F(ListsSideBySide, StayInLineEvenIfAllRowsFit) {
     const auto [tree, grid] = ShowSideBySide("300");
     grid->Content->At = {0, 100};  // as a keypad pushes rows up
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_EQ(grid->Content->At->y, 100);
     EXPECT_EQ(tree->Content->At->y, 100);
-    Running.Drag({700, 500}, {700, 480});
-    Running.Step(60);
+    m_app.Drag({700, 500}, {700, 480});
+    m_app.Step(60);
     EXPECT_EQ(grid->Content->At->y, 0);
     EXPECT_EQ(tree->Content->At->y, 0);
 }
 
-TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {
+TEST_F(Panels, ScrollingAPageEditsNoField) {
     const Ref<Object> canvas = Show(R"(
         <ScrollView name="Page" anchor="fill" content="Content" Image.color="page">
           <Rect name="Content" anchor="fill-top" size="0 2000">
@@ -354,15 +354,15 @@ TEST_F(Panels, FieldsOnAScrolledPageSleepUntilTheyAreTapped) {
         </ScrollView>)");
     const auto field = canvas->Find<InputField>("Page/Content/Name");
     field->OnEditEnd.Add(field.Raw(), [this](const std::string& text) { Heard += text + " "; });
-    Running.Drag({400, 175}, {400, 225});
-    Running.Step(60);
+    m_app.Drag({400, 175}, {400, 225});
+    m_app.Step(60);
     EXPECT_FALSE(field->Editing());
     EXPECT_NE(canvas->Find<ScrollView>("Page")->Position().y, 1);
-    Running.Tap("Name");
+    m_app.Tap("Name");
     EXPECT_TRUE(field->Editing());
-    Running.Type("Berger");
-    Running.Step(2);
-    Running.Tap({400, 50});
+    m_app.Type("Berger");
+    m_app.Step(2);
+    m_app.Tap({400, 50});
     EXPECT_EQ(Told(), "Berger ");
 }
 
@@ -372,7 +372,7 @@ TEST_F(Panels, CellsFollowTheWidth) {
     EXPECT_EQ(canvas->Find<GridLayout>("Grid")->Cell, vec2(233, 155));
 }
 
-TEST_F(Panels, ScrollPanelsHangTheirContent) {
+TEST_F(Panels, ScrollPanelsAlignTheirContentToTheTop) {
     const Ref<Object> canvas = Show(R"(
         <ScrollPanel name="List" anchor="top" size="300 100" content="Rows"> <Rect name="Rows" size="0 40"/> </ScrollPanel>)");
     const auto list = canvas->Find<ScrollPanel>("List");
@@ -392,7 +392,7 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
         menu->FindButton(tag)->OnButtonClick.Add(menu.Raw(),
                                                  [this](const auto& button) { Heard += button->Tag + " "; });
     EXPECT_FALSE(menu->FindButton("Wand"));
-    const auto opens = [&] { return Running.StepUntil([&] { return !menu->MenuClosed(); }, 1); };
+    const auto opens = [&] { return m_app.StepUntil([&] { return !menu->MenuClosed(); }, 1); };
 
     menu->OpenMenu();
     menu->OpenOrCloseMenu();  // ignored while the menu opens
@@ -403,23 +403,23 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     EXPECT_EQ(places, "350 500 100 100, 588 327 100 100, 497 48 100 100, 203 48 100 100, 112 327 100 100, ");
 
     menu->FindButton("Tuer")->SetInteractable(false);
-    Running.Tap("CircularButtonTuer");
-    Running.Tap("CircularButtonFenster");
-    Running.Tap({593, 178});  // the corner of a button, beside its disc
+    m_app.Tap("CircularButtonTuer");
+    m_app.Tap("CircularButtonFenster");
+    m_app.Tap({593, 178});  // the corner of a button, beside its disc
     EXPECT_EQ(Told(), "Fenster ");
-    Running.Step(30);
+    m_app.Step(30);
     EXPECT_TRUE(menu->MenuClosed());  // a choice closes the menu
-    EXPECT_FALSE(Running.Shows("CircularButtonFenster"));
+    EXPECT_FALSE(m_app.Shows("CircularButtonFenster"));
 
     menu->OpenMenu();
     menu->BlockGrowAndShrink = true;
-    Running.Step(30);
-    Running.Tap({400, 300});
+    m_app.Step(30);
+    m_app.Tap({400, 300});
     menu->CloseMenu();
-    Running.Step(30);
+    m_app.Step(30);
     EXPECT_FALSE(menu->MenuClosed());
-    Running.Tap("CircularButtonClose");
-    Running.Step(30);
+    m_app.Tap("CircularButtonClose");
+    m_app.Step(30);
     EXPECT_TRUE(menu->MenuClosed());
     menu->BlockGrowAndShrink = false;
 
@@ -427,20 +427,20 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     menu->OpenMenu();
     menu->CloseMenu();
     ASSERT_TRUE(opens());
-    EXPECT_TRUE(Running.StepUntil([&] { return menu->MenuClosed(); }, 1));
+    EXPECT_TRUE(m_app.StepUntil([&] { return menu->MenuClosed(); }, 1));
 
     // Near an edge the menu moves inwards, and in a low window it is smaller.
-    Running.Resize(720, 480);
-    Running.Step();
+    m_app.Resize(720, 480);
+    m_app.Step();
     menu->Get<Rect>()->At = {340, 0};
     menu->OpenMenu();
     ASSERT_TRUE(opens());
     EXPECT_EQ(BoxOf(menu->FindButton("Bemassung")->Host()), "440 400 80 80");
-    Running.Resize(800, 600);
-    Running.Step(2);
+    m_app.Resize(800, 600);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(menu->FindButton("Bemassung")->Host()).substr(4), "500 100 100");
     menu->CloseMenu();
-    Running.Step(30);
+    m_app.Step(30);
 
     // A menu that is hidden while it opens counts as open, and can be used again.
     menu->OpenMenu();

@@ -7,7 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
-#include "support/HeldDevice.h"
+#include "support/HandheldGuard.h"
 #include "ui/GalleryApp.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
@@ -24,7 +24,7 @@ protected:
         popUp->OnCustomButtonClicked.Add(
             owner, [this](const std::string& text, int position) { m_told += text + std::to_string(position) + " "; });
         popUp->OnDestroyed.Add(owner, [this] { m_told += "closed "; });
-        Running.Step(15);  // longer than a double click
+        m_app.Step(15);  // longer than a double click
         return popUp;
     }
     std::string Told() { return std::exchange(m_told, ""); }
@@ -42,7 +42,7 @@ protected:
     std::string m_told;
 };
 
-TEST_F(PopUpsTest, ButtonsAndBackKeyCloseItAndTellWhich) {
+TEST_F(PopUpsTest, ButtonsAndBackKeyCloseItAndAreReported) {
     struct Case {
         PopUpStyle style;
         const char *tapped, *told, *byBackKey;
@@ -52,27 +52,27 @@ TEST_F(PopUpsTest, ButtonsAndBackKeyCloseItAndTellWhich) {
                           {PopUpStyle::OK_Cancel, "OK", "ok closed ", "cancel closed "},
                           {PopUpStyle::Yes_No, "Nein", "cancel closed ", "cancel closed "}}) {
         Watch(Message(c.style));
-        Running.Tap(c.tapped);
+        m_app.Tap(c.tapped);
         EXPECT_EQ(Told(), c.told) << c.tapped;
         Watch(Message(c.style));
-        Running.Back();
-        Running.Step();
+        m_app.Back();
+        m_app.Step();
         EXPECT_EQ(Told(), c.byBackKey) << c.tapped;
-        EXPECT_FALSE(Running.Shows("Titel"));
+        EXPECT_FALSE(m_app.Shows("Titel"));
     }
     Watch(PopUpManager::ShowMessageBox("Text", "Titel", MessageType::None, {"Kamera", "Galerie"}));
-    Running.Back();
-    Running.Step();
+    m_app.Back();
+    m_app.Step();
     EXPECT_EQ(Told(), "");
-    Running.Tap("Galerie");
+    m_app.Tap("Galerie");
     EXPECT_EQ(Told(), "Galerie1 closed ");
 }
 
 TEST_F(PopUpsTest, KeysAnswerAndDeleteNothing) {
     const auto strike = [this](std::initializer_list<Key> keys) {
         for (const Key key : keys) {
-            Running.Strike(key);
-            Running.Step();
+            m_app.Strike(key);
+            m_app.Step();
         }
         return Told();
     };
@@ -90,36 +90,36 @@ TEST_F(PopUpsTest, ADoubleClickOnAnAnswerIsForNothingBelow) {
     below->OnClick.Add(below.Raw(), [this] { m_told += "below "; });
     for (const int frames : {1, 15}) {
         Watch(Message(PopUpStyle::OK));
-        const vec2 answer = Running.PointOf("OK");
-        Running.Tap(answer);
-        Running.Step(frames);
-        Running.Tap(answer);
+        const vec2 answer = m_app.PointOf("OK");
+        m_app.Tap(answer);
+        m_app.Step(frames);
+        m_app.Tap(answer);
         EXPECT_EQ(Told(), frames == 1 ? "ok closed " : "ok closed below ");
     }
 }
 
 TEST_F(PopUpsTest, ADoubleClickAnswersOneQuestion) {
     Watch(Message(PopUpStyle::Yes_No))->OnOkButtonClicked.Add(m_canvas.Raw(), [] { Message(PopUpStyle::Yes_No); });
-    const vec2 yes = Running.PointOf("Ja");
+    const vec2 yes = m_app.PointOf("Ja");
     for (int i = 0; i < 2; ++i) {
-        Running.Tap(yes);
-        Running.Step();
+        m_app.Tap(yes);
+        m_app.Step();
     }
     EXPECT_TRUE(PopUpManager::ActivePopUp());
 }
 
-TEST_F(PopUpsTest, TabStaysOnTheUppermost) {
-    Watch(Panel(true))->TabAnswers = true;
+TEST_F(PopUpsTest, TabStaysOnTheTopmost) {
+    Watch(Panel(true))->TabConfirms = true;
     const Ref<PopUp> message = Message(PopUpStyle::OK);
-    Running.Step();
-    Running.Strike(Key::Tab);
-    Running.Step();
+    m_app.Step();
+    m_app.Strike(Key::Tab);
+    m_app.Step();
     EXPECT_EQ(Told(), "");
     ASSERT_TRUE(Ui::Selected());
     EXPECT_TRUE(Ui::Selected()->IsBelow(message->Host()));
 }
 
-TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {
+TEST_F(PopUpsTest, InputIsLockedUntilTheLastPopUpCloses) {
     const Ref<PopUp> first = Watch(Panel(true)), second = Watch(Message(PopUpStyle::OK));
     EXPECT_EQ(PopUpManager::ActivePopUp(), second);
     first->ForceDelete();
@@ -137,33 +137,33 @@ TEST_F(PopUpsTest, EachHoldsTheInputLockForItself) {
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
-TEST_F(PopUpsTest, AMessageThatIsOutOfDateTakesNoOtherAlong) {
+TEST_F(PopUpsTest, ClosingAnOutdatedMessageLeavesOthersOpen) {
     const I18n_String begun("Upload begonnen", "Upload started");
     for (const bool hasOther : {false, true}) {
         Tell({"Text"}, begun);
         if (hasOther) Tell({"Speicher voll"}, {"Fehler"});
         Messages::ToUser->CloseMessageBox(begun);
-        Running.Step(2);
-        EXPECT_EQ(Running.Shows("Speicher voll"), hasOther);
+        m_app.Step(2);
+        EXPECT_EQ(m_app.Shows("Speicher voll"), hasOther);
         EXPECT_EQ(bool(PopUpManager::ActivePopUp()), hasOther);
     }
 }
 
-TEST_F(PopUpsTest, OnlyWhoTypesIsEntering) {
+TEST_F(PopUpsTest, OnlyAKeypadCountsAsEntering) {
     const Lock::Holder table = MainManager::LockRaycast.Hold();
     EXPECT_FALSE(Messages::ToUser->IsEntering());
     const Ref<PopUp> keypad = Watch(Panel(true));
     EXPECT_TRUE(Messages::ToUser->IsEntering());
 }
 
-TEST_F(PopUpsTest, ItClosesWhenWhatFollowsFails) {
+TEST_F(PopUpsTest, APopUpClosesEvenIfItsHandlerFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
     Message(PopUpStyle::OK)->OnOkButtonClicked.Add(PopUpManager::ActivePopUp().Raw(), [] {
         throw std::runtime_error("disk full");
     });
-    Running.Step();
-    Running.Tap("OK");
+    m_app.Step();
+    m_app.Tap("OK");
     EXPECT_FALSE(PopUpManager::ActivePopUp());
     EXPECT_FALSE(MainManager::LockRaycast);
     ASSERT_EQ(errors.size(), 1u);
@@ -176,32 +176,32 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
     const auto box = [&] { return BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel")); };
     Watch(Message(PopUpStyle::OK));
     EXPECT_EQ(box(), "200 228 400 144");
-    Running.Tap("OK");
+    m_app.Tap("OK");
     Watch(Message(PopUpStyle::OK, "Die Daten werden nun in die Cloud importiert!"));
     EXPECT_EQ(box(), "179 228 442 144");  // the text fits into one line
-    Running.Tap("OK");
+    m_app.Tap("OK");
     const Ref<PopUp> popUp = Watch(Message(PopUpStyle::OK, line));
     EXPECT_EQ(box(), "100 216 600 168");
-    Running.Resize(500, 800);
-    Running.Step(2);
+    m_app.Resize(500, 800);
+    m_app.Step(2);
     EXPECT_EQ(box(), "30 304 440 192");
     EXPECT_EQ(PopUpManager::ActivePopUp(), popUp);
     Told();
-    Running.Tap("OK");
+    m_app.Tap("OK");
     EXPECT_EQ(Told(), "ok closed ");
     Watch(Message(PopUpStyle::OK));
-    Running.Resize(360, 800);
-    Running.Step(2);
+    m_app.Resize(360, 800);
+    m_app.Step(2);
     EXPECT_EQ(box(), "0 328 360 144");
-    Running.Tap("OK");
+    m_app.Tap("OK");
 
     // A text that is too long for the screen can be scrolled, and the buttons stay on the screen.
-    Running.Resize(800, 300);
+    m_app.Resize(800, 300);
     Watch(Message(PopUpStyle::OK, line + line + line + line + line + line));
     EXPECT_EQ(box(), "100 0 600 300");
     const Ref<Rect> text = PopUpManager::ActivePopUp()->Find<Rect>("OuterPanel/InnerPanel/TextPanel/Text");
-    Running.Drag({400, 100}, {400, 280}, 0.5);
-    Running.Step(30);
+    m_app.Drag({400, 100}, {400, 280}, 0.5);
+    m_app.Step(30);
     EXPECT_EQ(text->At->y, text->Height() - 200);
 }
 
@@ -217,8 +217,8 @@ TEST_F(PopUpsTest, ItsButtonsStayInReachWhenTheWindowGetsSmaller) {
     content->Size = {500, 480};
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(content, "Titel");
     const auto boxAt = [&](int width, int height) {
-        Running.Resize(width, height);
-        Running.Step(2);
+        m_app.Resize(width, height);
+        m_app.Step(2);
         return BoxOf(popUp->Find("OuterPanel"));
     };
     EXPECT_EQ(boxAt(800, 600), "150 10 500 580");
@@ -226,17 +226,17 @@ TEST_F(PopUpsTest, ItsButtonsStayInReachWhenTheWindowGetsSmaller) {
     EXPECT_EQ(boxAt(800, 600), "150 10 500 580");
 }
 
-TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
+TEST_F(PopUpsTest, KeysAndPopUpsWaitForTheLoadingScreen) {
     Watch(Message(PopUpStyle::OK));
     const auto status = [&] {
-        Running.Step(18);  // 30 fixed steps
+        m_app.Step(18);  // 30 fixed steps
         return *m_canvas->Find<Text>("StatusText")->Text;
     };
     {
         const LoadingScreen loading("Lade Projekt");
         EXPECT_EQ(status(), "Lade Projekt..");
-        Running.Back();
-        Running.Step();
+        m_app.Back();
+        m_app.Step();
         EXPECT_EQ(Told(), "");
         auto upload = std::make_unique<LoadingScreen>("Lade Daten hoch");
         {
@@ -250,37 +250,37 @@ TEST_F(PopUpsTest, LoadingScreenHoldsEverythingBackWhileItIsShown) {
     EXPECT_FALSE(LoadingScreen::IsActive());
     EXPECT_FALSE(m_canvas->TryFind("LoadingScreen"));
     EXPECT_TRUE(MainManager::LockRaycast);  // still locked by the message
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(Told(), "ok closed ");  // the back key takes effect after the loading screen
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
-TEST_F(PopUpsTest, AMessageThatHasWaitedIsClosedByNoKeyFromBefore) {
+TEST_F(PopUpsTest, KeysPressedWhileLoadingDoNotCloseAMessage) {
     {
         const LoadingScreen loading("Lade Projekt");
         Tell("Nicht geöffnet", "Fehler");
-        Running.Back();
-        Running.Step();
+        m_app.Back();
+        m_app.Step();
     }
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Nicht geöffnet"));
-    Running.Back();
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("Nicht geöffnet"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Nicht geöffnet"));
+    m_app.Back();
+    m_app.Step();
+    EXPECT_FALSE(m_app.Shows("Nicht geöffnet"));
 }
 
-TEST_F(PopUpsTest, WhatDependsOnANetworkCanBeLeft) {
+TEST_F(PopUpsTest, ALoadingScreenCanBeCancelledIfItAllowsThat) {
     Watch(Message(PopUpStyle::OK));
     std::unique_ptr<LoadingScreen> loading;
     const auto load = [&] { loading = std::make_unique<LoadingScreen>("Lade Daten hoch", [&] { loading.reset(); }); };
     load();
-    Running.Step();
-    Running.Tap("LeaveButton");
+    m_app.Step();
+    m_app.Tap("LeaveButton");
     EXPECT_FALSE(loading);
     load();
-    Running.Step();
-    Running.Back();
-    Running.Step(2);
+    m_app.Step();
+    m_app.Back();
+    m_app.Step(2);
     EXPECT_FALSE(loading);
     EXPECT_EQ(Told(), "");  // the message below is still there
 }
@@ -304,23 +304,23 @@ TEST_F(PopUpsTest, AskForAWiderScreenWhileOneIsNeeded) {
                  {false, {960, 800}, 220, "Bitte das Fenster breiter ziehen"}};
     for (const auto& [held, size, dpi, asks] : CASES) {
         SCOPED_TRACE(asks ? asks : "nothing");
-        std::optional<HeldDevice> device;
+        std::optional<HandheldGuard> device;
         if (held) device.emplace();
-        Running.Resize(size.x, size.y, dpi);
-        Screen::AllowTurning(Screen::Turning::LandscapeOnly);
-        Running.Step(2);
-        EXPECT_EQ(Running.Shows("Cover"), asks != nullptr);
+        m_app.Resize(size.x, size.y, dpi);
+        Screen::AllowOrientations(Screen::Orientations::LandscapeOnly);
+        m_app.Step(2);
+        EXPECT_EQ(m_app.Shows("Cover"), asks != nullptr);
         EXPECT_EQ(MainManager::LockRaycast, asks != nullptr);
-        EXPECT_TRUE(!asks || Running.Shows(asks));
+        EXPECT_TRUE(!asks || m_app.Shows(asks));
         Watch(Message(PopUpStyle::OK));
-        Running.Strike(Key::Enter);
-        Running.Step();
+        m_app.Strike(Key::Enter);
+        m_app.Step();
         EXPECT_EQ(Told(), asks ? "" : "ok closed ");  // a covered pop-up gets no keys
         if (const Ref<PopUp> covered = PopUpManager::ActivePopUp()) covered->ForceDelete();
         Told();
-        Screen::AllowTurning(Screen::Turning::All);
-        Running.Step();
-        EXPECT_FALSE(Running.Shows("Cover"));
+        Screen::AllowOrientations(Screen::Orientations::All);
+        m_app.Step();
+        EXPECT_FALSE(m_app.Shows("Cover"));
         EXPECT_FALSE(MainManager::LockRaycast);
     }
 }
@@ -330,29 +330,29 @@ TEST_F(PopUpsTest, SwipingOverTheStatusBarOpensTheLog) {
     Statusbar::SetParent(m_canvas->Get<Rect>());
     Statusbar::Log("Fehler beim Speichern", StatusType::Error);
     Logger::Log("Platte voll");
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("Fehler beim Speichern"));
-    Running.Drag({20, 15}, {20 + 640, 15});  // exactly 80 % of the width are not enough
-    Running.Drag({700, 15}, {10, 15});
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Fehler beim Speichern"));
+    m_app.Drag({20, 15}, {20 + 640, 15});  // exactly 80 % of the width are not enough
+    m_app.Drag({700, 15}, {10, 15});
     EXPECT_FALSE(PopUpManager::ActivePopUp());
-    Running.Drag({20, 15}, {20 + 642, 15});
+    m_app.Drag({20, 15}, {20 + 642, 15});
     ASSERT_TRUE(PopUpManager::ActivePopUp());
     EXPECT_EQ(BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel/InnerPanel")), "80 60 640 480");
 
-    Running.Resize(500, 800);
-    Running.Step(2);
+    m_app.Resize(500, 800);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(PopUpManager::ActivePopUp()->Find("OuterPanel/InnerPanel")), "50 80 400 640");
     EXPECT_NE(PopUpManager::ActivePopUp()
                   ->Find<Text>("OuterPanel/InnerPanel/LogViewer/Content/Text")
                   ->Text->find("Platte voll"),
               std::string::npos);
     EXPECT_TRUE(MainManager::LockRotation);
-    Running.Tap("OK");
+    m_app.Tap("OK");
     EXPECT_FALSE(MainManager::LockRotation);
 
     for (const bool hide : {true, false}) {
         Statusbar::Hide(hide);
-        Running.Step(8);
+        m_app.Step(8);
         EXPECT_EQ(BoxOf(m_canvas->Find("Statusbar")), hide ? "0 800 500 30" : "0 770 500 30");
     }
 }

@@ -1,7 +1,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "gallery/ExampleScreen.h"
-#include "support/HeldDevice.h"
+#include "support/HandheldGuard.h"
 #include "ui/GalleryApp.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -16,43 +16,43 @@ protected:
 };
 
 TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
-    Running.Tap("TextRow");
-    Running.Strike(Key::End);
-    Running.Type(" 2");
-    Running.Strike(Key::Enter);
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("txtTitle"));
-    EXPECT_TRUE(Running.Shows("Wohnzimmer 2"));
+    m_app.Tap("TextRow");
+    m_app.Strike(Key::End);
+    m_app.Type(" 2");
+    m_app.Strike(Key::Enter);
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("txtTitle"));
+    EXPECT_TRUE(m_app.Shows("Wohnzimmer 2"));
     EXPECT_EQ(Record::First<ExampleRoom>("Name", std::string("Wohnzimmer 2"))->Beheizt, false);
 
-    Running.Tap("NextButton");
+    m_app.Tap("NextButton");
     EXPECT_TRUE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->LeftCaption, "Wohnzimmer 2");
-    EXPECT_TRUE(Running.Shows("Küche"));  // the bar belongs to the new screen from the start
-    Running.Step(12);
+    EXPECT_TRUE(m_app.Shows("Küche"));  // the bar belongs to the new screen from the start
+    m_app.Step(12);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Host()), "0 50 800 550");
 
-    Running.Back();
-    Running.Step(15);
+    m_app.Back();
+    m_app.Step(15);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->Below<InputField>()->Text, "Wohnzimmer 2");
-    Running.Back();  // the first screen cannot be left
-    Running.Step(15);
-    EXPECT_TRUE(Running.Shows("NextButton"));
+    m_app.Back();  // the first screen cannot be left
+    m_app.Step(15);
+    EXPECT_TRUE(m_app.Shows("NextButton"));
 
     // Input during the slide waits until the new screen is in its place.
-    Running.Tap("NextButton");
-    Running.Strike(Key::Tab);
-    Running.Type("Bad");
-    Running.Strike(Key::Enter);
-    Running.Step(20);
+    m_app.Tap("NextButton");
+    m_app.Strike(Key::Tab);
+    m_app.Type("Bad");
+    m_app.Strike(Key::Enter);
+    m_app.Step(20);
     EXPECT_EQ(m_navigation->CurrentViewController()->Title, "Bad");
-    Running.Back();
-    Running.Step(15);
-    Running.Tap("NextButton");
-    Running.Tap("Delete");
-    Running.Step(40);
+    m_app.Back();
+    m_app.Step(15);
+    m_app.Tap("NextButton");
+    m_app.Tap("Delete");
+    m_app.Step(40);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->Title, "Wohnzimmer 2");
 }
@@ -60,33 +60,33 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
 TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
     const Ref<Object> first = m_navigation->CurrentViewController()->Host();
     EXPECT_EQ(BoxOf(first->Find("Content/TextRow")), "160 70 480 50");
-    Running.Tap("NextButton");
-    Running.Step(15);
-    Running.Resize(500, 800);
-    Running.Step(2);
+    m_app.Tap("NextButton");
+    m_app.Step(15);
+    m_app.Resize(500, 800);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(m_navigation->CurrentViewController()->Find("Content/TextRow")), "10 70 480 50");
     m_navigation->PopViewController(false);
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(BoxOf(first->Find("Content/TextRow")), "10 70 480 50");
 }
 
 TEST_F(ExampleScreenTest, TheOnScreenKeyboardPushesAScreenUp) {
     const Ref<Object> screen = m_navigation->CurrentViewController()->Host(), name = screen->Find("Content/TextRow");
-    Running.Resize(500, 900);
-    Running.Step(2);
-    Running.Tap("TextRow");
-    auto device = std::make_optional<HeldDevice>();
-    Running.Resize(500, 110);
-    Running.Step(3);
+    m_app.Resize(500, 900);
+    m_app.Step(2);
+    m_app.Tap("TextRow");
+    auto device = std::make_optional<HandheldGuard>();
+    m_app.Resize(500, 110);
+    m_app.Step(3);
     EXPECT_TRUE(screen->Below<InputField>()->Editing());
     EXPECT_EQ(BoxOf(name), "10 60 480 50");  // still in the portrait layout
-    Running.Drag({250, 50}, {250, 5});
-    Running.Step(20);
+    m_app.Drag({250, 50}, {250, 5});
+    m_app.Step(20);
     EXPECT_EQ(BoxOf(name), "10 70 480 50");
-    Running.Back();
+    m_app.Back();
     device.reset();
-    Running.Resize(500, 900);
-    Running.Step(2);
+    m_app.Resize(500, 900);
+    m_app.Step(2);
     EXPECT_EQ(BoxOf(screen), "0 50 500 850");
 }
 
@@ -104,12 +104,12 @@ class StackTest : public ExampleScreenTest {
 protected:
     Ref<PlainViewController> Push(std::function<void(PlainViewController&)> describe) {
         const auto screen = m_navigation->PushViewController<PlainViewController>(false, std::move(describe));
-        Running.Step();
+        m_app.Step();
         return screen;
     }
 };
 
-TEST_F(StackTest, AScreenGetsTheRoomThatItAsksFor) {
+TEST_F(StackTest, AScreenGetsTheHeightThatItAsksFor) {
     const struct {
         const char* what;
         std::function<void(PlainViewController&)> describe;
@@ -142,7 +142,7 @@ TEST_F(StackTest, AScreenGetsTheRoomThatItAsksFor) {
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
         EXPECT_EQ(BoxOf(Push(one.describe)->Host()), one.box);
-        EXPECT_EQ(Running.Shows("NavigationBar/Background"), one.box != std::string("0 0 800 600"));
+        EXPECT_EQ(m_app.Shows("NavigationBar/Background"), one.box != std::string("0 0 800 600"));
         m_navigation->PopViewController(false);
     }
 }
@@ -150,13 +150,13 @@ TEST_F(StackTest, AScreenGetsTheRoomThatItAsksFor) {
 TEST_F(StackTest, ANewScreenDoesNotGlideOnWithTheOldOne) {
     const auto high = [](auto& screen) { screen.ChangeSize({0, 2000}); };
     Push(high);
-    Running.Drag({400, 500}, {400, 300}, 0.1);
+    m_app.Drag({400, 500}, {400, 300}, 0.1);
     const Ref<Rect> next = Push(high)->template Get<Rect>();
-    Running.Step(5);
+    m_app.Step(5);
     EXPECT_EQ(*next->At, vec2(0));
 }
 
-TEST_F(StackTest, ItsOwnItemsStandInTheBarInOrderAndAnswerTaps) {
+TEST_F(StackTest, CustomItemsAreInTheBarAndReactToTaps) {
     using enum NavigationItem_Data::ItemPosition;
     const auto screen = Push([](auto& screen) {
         screen.VisibleItems = ViewController::Items::Custom;
@@ -167,14 +167,14 @@ TEST_F(StackTest, ItsOwnItemsStandInTheBarInOrderAndAnswerTaps) {
     });
     EXPECT_EQ(BoxOf(m_navigation->Find("Content/NavigationBar/LeftPanel/Settings")), "0 0 60 50");
     EXPECT_EQ(BoxOf(m_navigation->Find("Content/NavigationBar/LeftPanel/Close")), "60 0 130 50");
-    EXPECT_FALSE(Running.Shows("btnBack"));
-    Running.Tap("Fertig");
-    Running.Tap("Settings");
-    Running.Tap("Projekte");  // a text without an action
+    EXPECT_FALSE(m_app.Shows("btnBack"));
+    m_app.Tap("Fertig");
+    m_app.Tap("Settings");
+    m_app.Tap("Projekte");  // a text without an action
     EXPECT_EQ(screen->Heard, "close settings ");
     m_navigation->PopViewController(false);
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("Settings"));
+    m_app.Step();
+    EXPECT_FALSE(m_app.Shows("Settings"));
 }
 
 TEST_F(StackTest, TitlesKeepClearOfTheButtons) {
@@ -184,12 +184,24 @@ TEST_F(StackTest, TitlesKeepClearOfTheButtons) {
     });
     const Ref<Object> title = m_navigation->Find("Content/NavigationBar/txtTitle");
     EXPECT_EQ(BoxOf(title), "140 0 520 50");
-    m_navigation->SetNavigationTitle("Heizkörper Typ 22 im Schlafzimmer der Einliegerwohnung");
-    Running.Step();
+    m_navigation->SetNavigationTitle(*screen, "Heizkörper Typ 22 im Schlafzimmer der Einliegerwohnung");
+    m_app.Step();
     EXPECT_EQ(BoxOf(title), "140 0 650 50");
-    Running.Resize(1000, 600);
-    Running.Step();
+    m_app.Resize(1000, 600);
+    m_app.Step();
     EXPECT_EQ(BoxOf(title), "140 0 720 50");
+}
+
+TEST_F(StackTest, ACoveredScreenShowsItsNewTitleWhenItIsSeenAgain) {
+    const Ref<ViewController> covered = m_navigation->CurrentViewController();
+    Push([](auto& screen) {
+        screen.VisibleItems = ViewController::Items::Title;
+        screen.Title = "Bad";
+    });
+    m_navigation->SetNavigationTitle(*covered, "Flur");
+    EXPECT_TRUE(m_app.Shows("Bad"));
+    m_navigation->PopViewController(false);
+    EXPECT_TRUE(m_app.Shows("Flur"));
 }
 
 TEST_F(StackTest, AScreenThatCannotBeBuiltLeavesNothingBehind) {
@@ -201,29 +213,29 @@ TEST_F(StackTest, AScreenThatCannotBeBuiltLeavesNothingBehind) {
 TEST_F(StackTest, TheBackKeyBelongsToAnOpenPopUpFirst) {
     const auto screen = Push([](auto&) {});
     PopUpManager::ShowMessageBox("Text", "Titel", PopUpStyle::OK, MessageType::Info);
-    Running.Step(10);  // the user reads the message
-    Running.Back();
-    Running.Step(2);
+    m_app.Step(10);  // the user reads the message
+    m_app.Back();
+    m_app.Step(2);
     EXPECT_FALSE(PopUpManager::ActivePopUp());
     EXPECT_EQ(m_navigation->CurrentViewController(), screen);
-    Running.Back();
-    Running.Step(15);
+    m_app.Back();
+    m_app.Step(15);
     EXPECT_NE(m_navigation->CurrentViewController(), screen);
 }
 
-TEST_F(StackTest, AQuickHandGoesBackTwoScreens) {
+TEST_F(StackTest, TwoQuickTapsGoBackTwoScreens) {
     const auto push = [this] {
         return Push([](auto& screen) { screen.VisibleItems = ViewController::Items::BackButton; });
     };
     for (const bool byKey : {true, false}) {
         const Ref<ViewController> second = push();
         for (int i = 0; i < 2; ++i) push();
-        const vec2 back = Running.PointOf("btnBack");
+        const vec2 back = m_app.PointOf("btnBack");
         for (int i = 0; i < 2; ++i) {
-            byKey ? Running.Back() : Running.Tap(back);
-            Running.Step(4);  // the screen is still sliding
+            byKey ? m_app.Back() : m_app.Tap(back);
+            m_app.Step(4);  // the screen is still sliding
         }
-        Running.Step(40);
+        m_app.Step(40);
         EXPECT_EQ(m_navigation->CurrentViewController(), second);
         m_navigation->ReturnToRoot();
     }

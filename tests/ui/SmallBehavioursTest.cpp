@@ -3,7 +3,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Ui.h"
-#include "support/HeldDevice.h"
+#include "support/HandheldGuard.h"
 #include "ui/DpCanvasScaler.h"
 #include "ui/GalleryApp.h"
 #include "ui/controls/ButtonToToggle.h"
@@ -39,25 +39,25 @@ protected:
     const Ref<Canvas> m_canvas = Scene::New("Canvas")->Add<Canvas>();
 };
 
-TEST_F(SmallBehavioursTest, WhatHasToFitIsSmallerOnSmallScreens) {
+TEST_F(SmallBehavioursTest, ACanvasWithALeastSizeIsScaledDownOnSmallScreens) {
     m_canvas->Add<DpCanvasScaler>()->Least = {960, 640};
-    Running.Resize(240, 96);
-    Running.Step();
+    m_app.Resize(240, 96);
+    m_app.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.15f);
     EXPECT_EQ(Input::DragThreshold, 15) << "fingers are as large";
 
-    Running.Resize(960, 640);
+    m_app.Resize(960, 640);
     const Ref<InputField> field = Make<InputField>("Field");
-    Running.Step();
+    m_app.Step();
     field->Edit();
     {
-        const HeldDevice device;  // on which the on-screen keyboard takes a part of the window
-        Running.Resize(960, 320);
-        Running.Step();
+        const HandheldGuard device;  // its on-screen keyboard takes a part of the window
+        m_app.Resize(960, 320);
+        m_app.Step();
         EXPECT_FLOAT_EQ(m_canvas->Scale, 1);
     }
-    Running.Resize(960, 480);
-    Running.Step();
+    m_app.Resize(960, 480);
+    m_app.Step();
     EXPECT_FLOAT_EQ(m_canvas->Scale, 0.75f);
 }
 
@@ -65,11 +65,11 @@ TEST_F(SmallBehavioursTest, AHeldButtonCountsEveryStep) {
     int count = 0;
     const Ref<Button> button = Make<Button>("Plus");
     button->Add<RepeatedButtonClick>()->OnButtonPress.Add(button.Raw(), [&] { ++count; });
-    Running.Step();
-    Running.Press(0, {400, 300});
-    Running.Step(6);  // 0.2 s
-    Running.Release(0);
-    Running.Step(6);
+    m_app.Step();
+    m_app.Press(0, {400, 300});
+    m_app.Step(6);  // 0.2 s
+    m_app.Release(0);
+    m_app.Step(6);
     EXPECT_EQ(count, 10);
 }
 
@@ -77,44 +77,44 @@ TEST_F(SmallBehavioursTest, AButtonFlipsItsToggle) {
     const Ref<Button> button = Make<Button>("Button");
     const Ref<Toggle> toggle = Scene::New("Toggle")->Add<Toggle>();
     button->Add<ButtonToToggle>()->Target = toggle;
-    Running.Step();
-    Running.Tap("Button");
+    m_app.Step();
+    m_app.Tap("Button");
     EXPECT_TRUE(toggle->On);
-    Running.Tap("Button");
+    m_app.Tap("Button");
     EXPECT_TRUE(toggle->On) << "a double click counts as one";
-    Running.Step(20);
-    Running.Tap("Button");
+    m_app.Step(20);
+    m_app.Tap("Button");
     EXPECT_FALSE(toggle->On);
 }
 
-TEST_F(SmallBehavioursTest, TheHeightOfAGrowingListIsTold) {
+TEST_F(SmallBehavioursTest, AGrowingListReportsItsHeight) {
     const Ref<VerticalLayout> list = Make<VerticalLayout>("List");
     list->Get<Rect>()->Size = {100, 0};
     list->Add<ContentFitter>()->Fit = FitTo::Height;
     std::vector<float> heights;
     list->Add<HeightWatcher>()->OnHeightChanged.Add(list.Raw(),
                                                     [&] { heights.push_back(list->Get<Rect>()->Height()); });
-    Running.Step();
+    m_app.Step();
     for (int row = 0; row < 2; ++row) {
         const Ref<Rect> added = Scene::New("Row")->Add<Rect>();
         added->Size = {100, 50};
         added->Host().SetParent(list->Host(), Keep::Local);
-        Running.Step(2);
+        m_app.Step(2);
     }
     list->Get<Rect>()->Size = {200, 0};
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(heights, (std::vector<float>{50, 100}));
 }
 
-TEST_F(SmallBehavioursTest, TheBackKeyReachesTheUppermostUnlessItIsBlocked) {
+TEST_F(SmallBehavioursTest, TheBackKeyReachesTheTopmostButtonUnlessBlocked) {
     std::string told;
     for (const char* name : {"Below", "Above"}) {
         const Ref<HardwareButton> button = Make<Rect>(name)->Add<HardwareButton>();
         button->OnHardwareBackButtonClicked.Add(button.Raw(), [&told, name] { told += std::string(name) + " "; });
     }
     const auto press = [&] {
-        Running.Back();
-        Running.Step(2);
+        m_app.Back();
+        m_app.Step(2);
     };
     press();
     m_canvas->Find("Above")->Active = false;

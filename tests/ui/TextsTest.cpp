@@ -34,7 +34,7 @@ TEST_F(Texts, FollowTheLanguage) {
     EXPECT_EQ(room->Text, "Wand");
 }
 
-TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {
+TEST_F(Texts, DescribeTheDevice) {
     SettingsManager::Language = 1;
     const auto canvas = Scene::New("Canvas")->Add<Canvas>();
     canvas->Scale = 1.5f;
@@ -42,12 +42,12 @@ TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {
     info->Host().SetParent(canvas->Host(), Keep::Local);
     GlobalKivra::Instance()->Start(info->CollectInfo());
     EXPECT_EQ(Told, std::vector<std::string>{"Sammle Geräteinformationen..."});
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_EQ(Told.back(), "ready");
     const std::string text = info->Get<Text>()->Text;
     EXPECT_TRUE(text.starts_with("Model: " + Machine::This().Model + "\nName: ")) << text;
     EXPECT_NE(text.find("\nResolution: 320x200\nDPI: "), std::string::npos) << text;
-    EXPECT_TRUE(text.ends_with("\nScale: " + Numbers::ForUser("1.5"))) << text;
+    EXPECT_TRUE(text.ends_with("\nScale: " + Numbers::WithSystemSeparator("1.5"))) << text;
 
     // The component is destroyed before it has collected its text.
     GlobalKivra::Instance()->Start(info->CollectInfo());
@@ -58,11 +58,11 @@ TEST_F(Texts, TellAboutTheDeviceBehindTheLoadingScreen) {
 TEST_F(Texts, ShowTheFrameRate) {
     const auto rate = Scene::New("FPSText")->Add<FPS>();
     const auto text = rate->Get<Text>();
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_EQ(text->Text, "30,00 FPS");
     EXPECT_EQ(text->Color, Colour::Of(0x00FF00));
     Clock::Scale = 0;
-    Running.Step(40);
+    m_app.Step(40);
     Clock::Scale = 1;
     EXPECT_EQ(text->Text, "0,00 FPS");
     EXPECT_EQ(text->Color, Colour::Of(0xFF0000));

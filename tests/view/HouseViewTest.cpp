@@ -29,7 +29,7 @@ protected:
         const Ref<Object> eye = Scene::New("Camera");
         eye->Tag = "MainCamera";
         eye->SetPosition({2, 12, -18});
-        eye->SetTurn(TurnTowards({0, -10, 19}));
+        eye->SetRotation(RotationTowards({0, -10, 19}));
         Eye = eye->Add<Camera>();
         Eye->FieldOfView = 30;
         const Ref<Object> canvas = Scene::New("Canvas");
@@ -40,12 +40,12 @@ protected:
     }
     void Show(const HouseView::Shown& shown) {
         View->Show(shown);
-        Running.Step();
+        m_app.Step();
     }
     unsigned ColourAt(vec3 point) { return PixelAt(Eye->ToScreen(point)); }
-    Record* Met(vec3 point, Layers kinds) { return Pick(Eye->Ray(Eye->ToScreen(point)), kinds).What; }
+    Record* Met(vec3 point, Layers kinds) { return Pick(Eye->Ray(Eye->ToScreen(point)), kinds).HitRecord; }
 
-    App Running{{.Name = "HouseViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
+    App m_app{{.Name = "HouseViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     Raum* Upper;
     std::shared_ptr<Tuer> Door;
     std::shared_ptr<Heizung> Near, Far;
@@ -66,11 +66,11 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     Transaction transaction;
     Room(1).Beheizt = false;
     const Changes changes = transaction.Commit();
-    Running.Step();
+    m_app.Step();
     EXPECT_TRUE(Reddish(ColourAt(left)));
     EXPECT_FALSE(Reddish(ColourAt(right)));
-    changes.TakeBack();
-    Running.Step();
+    changes.Revert();
+    m_app.Step();
     EXPECT_TRUE(Reddish(ColourAt(right)));
 
     Show({*House, 1, false, false});
@@ -78,7 +78,7 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
 
     const vec3 ceiling(1, 3, 1);
     const unsigned plainWall = ColourAt(left), plainRoom = ColourAt(ceiling);
-    Show({*House, 1, false, false, WallOf(Room(0), unten), [](const Raum&) { return RoomLook::Chosen; }});
+    Show({*House, 1, false, false, WallOf(Room(0), unten), [](const Raum&) { return RoomHighlight::Chosen; }});
     EXPECT_NE(ColourAt(left), plainWall) << "the chosen wall looks like any other";
     EXPECT_NE(ColourAt(ceiling), plainRoom) << "the chosen room looks like any other";
 
@@ -86,20 +86,20 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     Show({*House, {}, false});
     EXPECT_TRUE(Reddish(ColourAt(upper)));
     Upper->Delete();
-    Running.Step();
+    m_app.Step();
     EXPECT_FALSE(Reddish(ColourAt(upper)));
     Eye->Layers = AllBut(Seen::Decke);
     Door->Delete();
-    Running.Step();
+    m_app.Step();
     Room(1).Delete();
-    Running.Step();
+    m_app.Step();
     EXPECT_TRUE(Reddish(ColourAt({2.13f, 3, 1}))) << "half of the wall that they had in common is missing";
 }
 
 TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     const auto texts = [&](Layers seen) {
         Eye->Layers = seen;
-        Running.Step();
+        m_app.Step();
         std::vector<std::string> all;
         for (const Ref<Letters>& text : View->Labels->AllBelow<Letters>(Shown::Only)) all.push_back(*text->Text);
         std::ranges::sort(all);
@@ -114,16 +114,16 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     const auto beside = Heizung::Create(WallOf(Room(0), unten), 1.2_d);
     EXPECT_EQ(texts(whole), moved) << "one text is written over another";
     beside->Delete();
-    Running.Step();
+    m_app.Step();
     House->Waermeerzeuger().SetAufstellraum(Room(1));
     EXPECT_NE(texts(whole), moved) << "it is still as far as to the old boiler room";
     House->Waermeerzeuger().Waermequelle = Waermequelle::Nah_Fernwaerme;
     House->Waermeerzeuger().MaxRuecklauftemperatur = 60;
     EXPECT_EQ(texts(whole).back(), "85/60 °C");
-    const vec2 place = Running.PointOf("85/60 °C");
+    const vec2 place = m_app.PointOf("85/60 °C");
     Eye->Host().SetPosition({4, 12, -18});
-    Running.Step();
-    EXPECT_LT(Running.PointOf("85/60 °C").x, place.x) << "the text stays where the boiler was seen";
+    m_app.Step();
+    EXPECT_LT(m_app.PointOf("85/60 °C").x, place.x) << "the text stays where the boiler was seen";
     EXPECT_TRUE(texts(AllBut(Seen::Heizung)).empty());
     EXPECT_TRUE(texts(AllBut(Seen::Beschriftung)).empty());
 }
@@ -137,30 +137,30 @@ TEST_F(HouseViewTest, WaterFlowsInThePipesWhileTheUserIsThere) {
             return pixels;
         };
         const auto before = seen();
-        Running.Step(5);
+        m_app.Step(5);
         return seen() != before;
     };
     EXPECT_TRUE(flows());
-    Running.Step(180);
+    m_app.Step(180);
     EXPECT_FALSE(flows());
-    Running.Tap(vec2(600, 400));
+    m_app.Tap(vec2(600, 400));
     EXPECT_TRUE(flows());
     Show({*House, 2});
     EXPECT_FALSE(flows()) << "pipes of the storey below are seen";
 }
 
-TEST_F(HouseViewTest, AWayThatIsGoneCountsUntilAllIsMeasuredAnew) {
+TEST_F(HouseViewTest, TheLongestDistanceCountsUntilItIsReset) {
     Eye->Layers = AllBut(Seen::Wand);
     const vec3 heater(0.6f, 0.9f, 0.1f);
     Far->Delete();
-    Running.Step();
+    m_app.Step();
     const unsigned before = ColourAt(heater);
-    View->MeasureAnew();
-    Running.Step();
+    View->ResetLongestDistance();
+    m_app.Step();
     EXPECT_NE(ColourAt(heater), before) << "it is the farthest one";
 }
 
-TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
+TEST_F(HouseViewTest, TouchesHitWhatIsVisible) {
     const vec3 wall(1.8f, 2.5f, -0.05f), near(0.6f, 0.9f, 0.1f), door(2.1f, 1.4f, 1);
     EXPECT_EQ(Met(wall, ALL), &Room(0));
     EXPECT_EQ(Met(wall, Only(Seen::Wand)), &WallOf(Room(0), unten));
@@ -170,7 +170,7 @@ TEST_F(HouseViewTest, TouchesMeetWhatIsSeen) {
     EXPECT_EQ(Met(near, ALL), Near.get()) << "it is seen through the wall";
     EXPECT_EQ(Met(door, ALL), Door.get());
     Near->ChangeArt(Radiatortyp::Fussbodenheizung);
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(Met({0.6f, 0.4f, 0.25f}, ALL), Near.get()) << "a finger is wider than what is seen of it";
     for (const Ref<Letters>& label : View->Labels->AllBelow<Letters>(Shown::Only)) {
         const Picked met = Pick(Eye->Ray(Rect::Of(label->Host())->ScreenBox().Centre()), ALL);
@@ -188,7 +188,7 @@ TEST_F(HouseViewTest, AClosedHouseIsGone) {
     const vec3 wall(1.8f, 2.5f, -0.05f);
     DataManager::Current_Haus = nullptr;
     House.reset();
-    Running.Step();
+    m_app.Step();
     EXPECT_FALSE(Reddish(ColourAt(wall)));
     EXPECT_FALSE(Pick(Eye->Ray(Eye->ToScreen(wall)), ALL));
     House = DataManager::Current_Haus = Haus::Open(*Project);

@@ -13,7 +13,7 @@ namespace {
 constexpr std::size_t CORNERS = 30;  // indices of a pipe, which has five sides
 
 // The bounding boxes of all pipes of one kind.
-std::vector<Box> Drawn(const Shape& shape, Coat kind) {
+std::vector<Box> Drawn(const Shape& shape, RoomMaterial kind) {
     std::vector<Box> pipes;
     for (std::size_t part = 0; part < shape.Parts.size(); ++part) {
         if (shape.Materials[part] != MaterialOf(kind)) continue;
@@ -41,7 +41,7 @@ TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
         storey.Heaters.push_back({Guid::New(), {}, {4.1_d, floor + 0.85_d, low + 1}});
     }
     const PipeShapes shapes(house, VerlegeLeitungen(house, {1, 0.9_d, 3}).Pipes);
-    for (const Coat kind : {Coat::Supply, Coat::Return}) {
+    for (const RoomMaterial kind : {RoomMaterial::Supply, RoomMaterial::Return}) {
         std::vector<Box> apart = Drawn(*shapes.Draw({}), kind);
         for (const Box& pipe : apart) {
             const vec3 size = pipe.Size();
@@ -69,7 +69,7 @@ TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
         const auto& corners = shape->Parts[part];
         const auto right = std::ranges::max_element(corners, {}, [&](unsigned i) { return shape->Vertices[i].x; });
         const float along = shape->TexCoords[*right].x / shape->Vertices[*right].x;
-        EXPECT_EQ(along, shape->Materials[part] == MaterialOf(Coat::Supply) ? 1 : -1);
+        EXPECT_EQ(along, shape->Materials[part] == MaterialOf(RoomMaterial::Supply) ? 1 : -1);
     }
 }
 
@@ -90,7 +90,7 @@ TEST(PipeShapesTest, WaterGoesUpAndDownFromTheBoiler) {
             ways += shape->Vertices[low].y < 0 ? "below " : "above ";
             ways += shape->TexCoords[high].x > shape->TexCoords[low].x ? "up " : "down ";
         }
-        EXPECT_EQ(ways,
-                  shape->Materials[part] == MaterialOf(Coat::Supply) ? "below down above up " : "below up above down ");
+        EXPECT_EQ(ways, shape->Materials[part] == MaterialOf(RoomMaterial::Supply) ? "below down above up "
+                                                                                   : "below up above down ");
     }
 }

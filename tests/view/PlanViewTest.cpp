@@ -32,17 +32,19 @@ protected:
         Show();
     }
     void Show(bool symbols = true, Record* element = nullptr, bool furnishes = false) {
-        const auto look = [&](const Raum& room) { return &room == Chosen ? RoomLook::Chosen : RoomLook::Plain; };
+        const auto look = [&](const Raum& room) {
+            return &room == Chosen ? RoomHighlight::Chosen : RoomHighlight::Plain;
+        };
         View->Show({*House, 1, symbols, element, look, {}, furnishes});
-        Running.Step();
+        m_app.Step();
     }
     // The colour on the screen at this point of the plan.
     unsigned ColourAt(float x, float z) { return PixelAt(Eye->ToScreen({x, 0, z})); }
-    Record* Met(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).What; }
+    Record* Met(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).HitRecord; }
 
     static constexpr unsigned WHITE = 0xFFFFFF, GREEN = 0xD2FAC8, ORANGE = 0xE8501E, BLUE = 0x0A64A0, RED = 0xFF0000;
 
-    App Running{{.Name = "PlanViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
+    App m_app{{.Name = "PlanViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     std::shared_ptr<Tuer> Door;
     std::shared_ptr<Heizung> Heater;
     const Raum* Chosen;
@@ -63,19 +65,19 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     Room(1).Delete();
     Heater->SetAlong(3);
     const Changes changes = transaction.Commit();
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(ColourAt(5, 1), WHITE);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), WHITE);
     EXPECT_EQ(ColourAt(0.2f, 3.4f), ORANGE);
 
-    changes.TakeBack();
+    changes.Revert();
     Chosen = &Room(0);
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(ColourAt(3, 1), GREEN);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
 
     View->Show({.House = *House, .Symbols = true, .Sliding = {*Heater, 3}});
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(ColourAt(0.2f, 3.4f), ORANGE);
     Show();
     EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE) << "it stays where the finger was called off";
@@ -91,16 +93,16 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
 
     const unsigned wall = ColourAt(6.3f, 1);
     RaumFenster::Create(WallOf(Room(1), rechts), 1);
-    Running.Step();
+    m_app.Step();
     EXPECT_NE(ColourAt(6.3f, 1), wall) << "the window is not seen";
 
     EXPECT_EQ(ColourAt(8.4f, 1), WHITE);
     Draw({"   a"}, House->AddFloorBrimova(0));
-    Running.Step();
+    m_app.Step();
     EXPECT_NE(ColourAt(8.4f, 1), WHITE) << "the walls of the storey below do not shine through";
 }
 
-TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
+TEST_F(PlanViewTest, TouchesHitTheNearestRecordOfTheGivenKinds) {
     constexpr Layers THINGS = Only(Seen::Raum, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger);
     Wand &right = WallOf(Room(0), rechts), &left = WallOf(Room(1), links);
     const auto boiler = House->Waermeerzeuger().Position()->ToVector3();
@@ -129,11 +131,11 @@ TEST_F(PlanViewTest, TouchesMeetTheNearestThingOfTheKindsThatCount) {
     Show(false);
     EXPECT_EQ(Met(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
     View->Show({*House, 2});
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(Met(boiler.x, boiler.z, THINGS), nullptr) << "the boiler of the storey below is met";
 }
 
-TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
+TEST_F(PlanViewTest, ANarrowRoomCanBeTouchedBetweenItsElements) {
     std::vector<PlanRoom> plan = Storey->Plan();
     const Decimal left = WallOf(Room(1), rechts).Plan().Line;
     plan.push_back(Cell({left, left + 1, 0, 4}));
@@ -142,7 +144,7 @@ TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
     const auto door = Tuer::Create(WallOf(Room(1), rechts), 2, &WallOf(narrow, links));
     const auto heater = Heizung::Create(WallOf(narrow, rechts), 2);
     Eye->HalfHeight = 15;  // so far away that a finger is wider than the room
-    Running.Step();
+    m_app.Step();
     constexpr Layers THINGS = Only(Seen::Raum, Seen::Tuer, Seen::Heizung);
     EXPECT_EQ(Met(float(left) + 0.1f, 2, THINGS), door.get());
     EXPECT_EQ(Met(float(left) + 0.4f, 2, THINGS), &narrow);
@@ -151,23 +153,23 @@ TEST_F(PlanViewTest, ANarrowRoomIsMetBetweenWhatStandsOnItsWalls) {
     EXPECT_EQ(Met(3.5f, -0.02f, Only(Seen::Wand)), &WallOf(Room(0), unten)) << "a wall of the chosen room is near";
 }
 
-TEST_F(PlanViewTest, HeatersAreMetOneBeforeTheOther) {
+TEST_F(PlanViewTest, ARadiatorIsTouchedBeforeAFloorHeating) {
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     const auto floor = Heizung::Create(WallOf(Room(0), links), 2);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
-    const auto isPlain = [&] {  // half a metre of floor without a heater
+    const auto isPlain = [&] {  // whether half a metre of the floor shows no pipes
         for (float z = 1; z < 1.5f; z += 0.02f)
             if (ColourAt(2.5f, z) != WHITE) return false;
         return true;
     };
     EXPECT_TRUE(isPlain());
-    Running.Step();
+    m_app.Step();
     EXPECT_FALSE(isPlain()) << "it looks as if no pipes lay in its floor";
     EXPECT_EQ(Met(0.2f, 2, Only(Seen::Heizung)), Heater.get());
     EXPECT_EQ(Met(0.45f, 2, Only(Seen::Heizung)), floor.get());
 }
 
-TEST_F(PlanViewTest, OnAShortWallAHeaterIsNoLongerThanThat) {
+TEST_F(PlanViewTest, AHeaterIsDrawnNoLongerThanItsWall) {
     Storey->SetPlan({Cell({0, 0.6_d, 0, 4})});
     Heizung::Create(WallOf(Room(0), oben), 0.3_d);
     const SeenElement heater = SeenRoom(Room(0)).Elements.front();

@@ -31,7 +31,7 @@ int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to
 
 // One room over the whole width and two rooms above it, with a door into the left one. Between measured rooms is a
 // single wall, even if they leave a gap.
-TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
+TEST(RoomShapesTest, ARayCrossesEachWallOnce) {
     Assets::Open("assets");
     for (const Decimal& gap : {0_d, 0.06_d}) {
         SCOPED_TRACE(double(gap));
@@ -46,7 +46,7 @@ TEST(RoomShapesTest, EachWallIsPassedOnceFromEverySide) {
         for (const SeenRoom& room : rooms) {
             const RoomShapes shapes(room, all);
             for (const auto& shape : {shapes.Walls(), shapes.Doors(), shapes.Windows()}) walls.push_back(shape);
-            floors.push_back(shapes.Floor(Coat::Slab));
+            floors.push_back(shapes.Floor(RoomMaterial::Slab));
         }
         const struct {
             vec3 from, to;

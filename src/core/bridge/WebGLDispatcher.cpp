@@ -7,7 +7,7 @@ namespace {
 using Answer = GenericResultHandler<nlohmann::json>;
 
 std::map<std::string, IWebGLRequestController*> s_controllers;  // by route
-std::map<Guid, Answer> s_asked;                                 // requests that wait for SetResult
+std::map<Guid, Answer> s_pendingRequests;                       // requests that wait for SetResult
 
 const std::map<std::string, void (IWebGLRequestController::*)(const WebGLRequest&)> METHODS{
     {"GET", &IWebGLRequestController::GET},     {"POST", &IWebGLRequestController::POST},
@@ -42,10 +42,10 @@ bool WebGLDispatcher::RemoveController(const IWebGLRequestController& controller
 Answer WebGLDispatcher::SendRequest(WebGLRequest& request) {
     if (request.Id.Empty()) request.Id = Guid::New();
     Answer answer;
-    if (!s_asked.emplace(request.Id, answer).second) answer.SetResult(nullptr);
+    if (!s_pendingRequests.emplace(request.Id, answer).second) answer.SetResult(nullptr);
     return answer;
 }
 
 void WebGLDispatcher::SetResult(const Guid& id, nlohmann::json result) {
-    if (const auto waiting = s_asked.extract(id)) waiting.mapped().SetResult(std::move(result));
+    if (const auto waiting = s_pendingRequests.extract(id)) waiting.mapped().SetResult(std::move(result));
 }

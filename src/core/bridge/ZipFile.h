@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Unpacks ZIP archives.
+// Unpacks ZIP archives whose entries are stored or deflated, and not encrypted.
 namespace ZipFile {
 
 // Unpacks an archive in memory into a folder, and overwrites existing files. If that fails, logs the reason and returns

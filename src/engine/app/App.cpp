@@ -14,8 +14,8 @@
 #include "engine/app/X11.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DevLog.h"
-#include "engine/device/Awaited.h"
 #include "engine/device/Paths.h"
+#include "engine/device/PendingOperation.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Secret.h"
 #include "engine/draw/Draw.h"
@@ -30,7 +30,7 @@ namespace {
 
 using SystemClock = std::chrono::steady_clock;
 constexpr double FRAME = 1.0 / 30, LEAST_FRAME = 1.0 / 60;  // seconds: usual frame, shortest one while events arrive
-constexpr double REST = 0.25;                               // seconds until the app idles, and longest idle frame
+constexpr double IDLE_SECONDS = 0.25;                       // seconds until the app idles, and longest idle frame
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
@@ -72,7 +72,7 @@ Key KeyOf(const SDL_Keysym& keysym) {
 
 // Runs before the window is created, as Paths::Open throws if another process uses the data folder.
 AppOptions OpenPaths(AppOptions options) {
-    Heap::StartLarge();
+    Heap::UseHugePages();
     Paths::Open(options.Name, options.Data, options.Assets);
     return options;
 }
@@ -109,31 +109,31 @@ void App::Open(const std::string& scene) {
 
 void App::Run() {
     s_running = this;
-    X11::BeforeScreenGoes([] {
+    X11::SetDisplayLostHandler([] {
         if (s_running) End();
     });
     const double start = SystemNow() - Clock::Now();
     const auto now = [&] { return SystemNow() - start; };
-    double moved = now();
+    double lastActivity = now();
     const auto next = [&](bool takesEvents) {
         const double time = now();
         const unsigned changes = Scene::Changes();
         Frame(time, takesEvents);
-        if (changes != Scene::Changes() || Awaited::Any() || Input::AnyHeld()) moved = time;
+        if (changes != Scene::Changes() || PendingOperation::Any() || Input::AnyHeld()) lastActivity = time;
     };
     next(true);
-    Heap::GiveBackPictures();
+    Heap::KeepPicturesOffHeap();
     while (!Quitting()) {
         next(true);
-        const bool rests = Clock::Now() - moved > REST;
-        const double end = Clock::Now() + (rests ? std::clamp(RoutineRun::UntilNext(), FRAME, REST) : FRAME);
+        const bool isIdle = Clock::Now() - lastActivity > IDLE_SECONDS;
+        const double end = Clock::Now() + (isIdle ? std::clamp(RoutineRun::UntilNext(), FRAME, IDLE_SECONDS) : FRAME);
         const int milliseconds = std::max(0, int(std::ceil((end - now()) * 1000)));
         if (!SDL_WaitEventTimeout(nullptr, milliseconds)) continue;
-        if (rests)
+        if (isIdle)
             next(false);  // advances the clock; otherwise an animation started by the event would begin with a jump
         else
-            Sleep(moved + LEAST_FRAME - now());
-        moved = now();
+            Sleep(lastActivity + LEAST_FRAME - now());
+        lastActivity = now();
     }
 }
 
@@ -142,7 +142,7 @@ void App::Quit() {
     SDL_PushEvent(&event);
 }
 
-void App::Stay() {
+void App::CancelQuit() {
     if (std::exchange(s_quitting, false) && s_running) s_running->m_window.Raise();
 }
 
@@ -153,17 +153,17 @@ void App::Step(int frames) {
 void App::Jump(double seconds) { Frame(Clock::Now() + seconds); }
 
 void App::Move(int id, vec2 to) {
-    m_given.push_back([=] { Input::Feed::Move(id, to); });
+    m_simulatedInput.push_back([=] { Input::Feed::Move(id, to); });
     m_points[id] = to;
 }
 
 void App::Press(int id, vec2 point) {
-    m_given.push_back([=] { Input::Feed::Press(id, point); });
+    m_simulatedInput.push_back([=] { Input::Feed::Press(id, point); });
     m_points[id] = point;
 }
 
 void App::Release(int id) {
-    m_given.push_back([=, point = m_points[id]] { Input::Feed::Release(id, point); });
+    m_simulatedInput.push_back([=, point = m_points[id]] { Input::Feed::Release(id, point); });
 }
 
 void App::Tap(vec2 point, int id) {
@@ -186,15 +186,15 @@ void App::Drag(vec2 from, vec2 to, double seconds, int id) {
 }
 
 void App::Wheel(float notches) {
-    m_given.push_back([=] { Input::Feed::Wheel(notches); });
+    m_simulatedInput.push_back([=] { Input::Feed::Wheel(notches); });
 }
 
 void App::OtherButton(bool down) {
-    m_given.push_back([=] { Input::Feed::OtherButton(down); });
+    m_simulatedInput.push_back([=] { Input::Feed::OtherButton(down); });
 }
 
 void App::Type(std::string_view text) {
-    m_given.push_back([text = std::string(text)] { Input::Feed::Text(text); });
+    m_simulatedInput.push_back([text = std::string(text)] { Input::Feed::Text(text); });
 }
 
 void App::Strike(Key key, bool shift, bool control) {
@@ -203,15 +203,15 @@ void App::Strike(Key key, bool shift, bool control) {
 }
 
 void App::KeyDown(Key key, bool shift, bool control) {
-    m_given.push_back([=] { Input::Feed::KeyDown(key, shift, control); });
+    m_simulatedInput.push_back([=] { Input::Feed::KeyDown(key, shift, control); });
 }
 
 void App::KeyUp(Key key) {
-    m_given.push_back([=] { Input::Feed::KeyUp(key); });
+    m_simulatedInput.push_back([=] { Input::Feed::KeyUp(key); });
 }
 
 void App::LoseFocus() {
-    m_given.push_back([this] { TakeWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST); });
+    m_simulatedInput.push_back([this] { TakeWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST); });
 }
 
 void App::Resize(int width, int height, float dpi) {
@@ -222,7 +222,7 @@ void App::Resize(int width, int height, float dpi) {
 bool App::StepUntil(const std::function<bool()>& condition, double seconds) {
     const double end = Clock::Now() + seconds, realEnd = SystemNow() + seconds;
     while (!condition()) {
-        const bool waitsForOthers = Awaited::Any();
+        const bool waitsForOthers = PendingOperation::Any();
         if (Clock::Now() >= end && (!waitsForOthers || SystemNow() >= realEnd)) return false;
         Step();
         if (waitsForOthers) Sleep(0.001);
@@ -254,7 +254,7 @@ void App::Frame(double now, bool takesEvents) {
     Clock::Advance(now - Clock::Now());
     tzset();  // the user may have chosen another time zone
     if (takesEvents) ReadWindow();
-    for (const auto& give : std::exchange(m_given, {})) give();
+    for (const auto& give : std::exchange(m_simulatedInput, {})) give();
     Input::Feed::BeginFrame();
     if (takesEvents) FollowSize();
 
@@ -277,7 +277,7 @@ void App::Frame(double now, bool takesEvents) {
         m_options.Headless ? Draw::Frame() : !m_paused && Draw::FrameInWindow(std::exchange(m_uncovered, false));
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
-    if (!m_options.Headless) m_window.TakeText(Ui::Writing());
+    if (!m_options.Headless) m_window.UpdateTextInput(Ui::EditedFieldBox());
 }
 
 void App::ReadWindow() {
@@ -318,7 +318,7 @@ void App::Take(const SDL_Event& event) {
 
     switch (event.type) {
         case SDL_QUIT:
-            Input::Feed::InTurn([] {
+            Input::Feed::CallInOrder([] {
                 s_quitting = true;
                 OnClose.Raise();
             });
@@ -366,9 +366,9 @@ void App::TakeWindowEvent(int event) {
             if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
                 Pause(paused);
             break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: Input::Feed::InTurn([] { SceneFrame::Focus(true); }); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: Input::Feed::CallInOrder([] { SceneFrame::Focus(true); }); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-            Input::Feed::InTurn([] {
+            Input::Feed::CallInOrder([] {
                 Input::Feed::Cancel();
                 SceneFrame::Focus(false);
             });

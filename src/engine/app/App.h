@@ -34,8 +34,8 @@ public:
     void Open(const std::string& scene);  // loads a template; its elements become the root objects
     void Run();                           // the frame loop of a visible window; returns when the app quits
     static void Quit();                   // asks the app to quit, as closing the window does
-    static void Stay();                   // cancels quitting, so that the user can read a message first
-    static inline Event<> OnClose;        // the app is about to quit; a handler may call Stay()
+    static void CancelQuit();             // cancels quitting, so that the user can read a message first
+    static inline Event<> OnClose;        // the app is about to quit; a handler may call CancelQuit()
     // Delays quitting while it exists. For work that must not be lost, such as storing a photo.
     class Unfinished {
     public:
@@ -90,9 +90,9 @@ private:
 
     AppOptions m_options;
     Window& m_window;
-    std::vector<std::function<void()>> m_given;  // simulated input for the next frame
-    std::map<int, vec2> m_points;                // last position of each simulated pointer
-    bool m_isShortcut = false;                   // the last key was a shortcut, so text that it sends is ignored
-    bool m_paused = false;                       // while the window is minimised
-    bool m_uncovered = false;                    // the window has lost its content and must be redrawn
+    std::vector<std::function<void()>> m_simulatedInput;  // simulated input for the next frame
+    std::map<int, vec2> m_points;                         // last position of each simulated pointer
+    bool m_isShortcut = false;  // the last key was a shortcut, so text that it sends is ignored
+    bool m_paused = false;      // while the window is minimised
+    bool m_uncovered = false;   // the window has lost its content and must be redrawn
 };

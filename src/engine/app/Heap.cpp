@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <cstdlib>
 
-void Heap::StartLarge() {
+void Heap::UseHugePages() {
     constexpr std::uintptr_t PAGE = 2 << 20, SIZE = 32 * PAGE;
     mallopt(M_ARENA_MAX, 1);  // otherwise each thread gets a heap of its own, which never shrinks
     mallopt(M_TOP_PAD, SIZE);
@@ -20,4 +20,4 @@ void Heap::StartLarge() {
     std::free(first);
 }
 
-void Heap::GiveBackPictures() { mallopt(M_MMAP_THRESHOLD, 1 << 20); }
+void Heap::KeepPicturesOffHeap() { mallopt(M_MMAP_THRESHOLD, 1 << 20); }

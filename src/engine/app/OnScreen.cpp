@@ -36,11 +36,11 @@ Area BoxOf(const Visual& visual) {
 
 class Collector {
 public:
-    std::vector<Thing> Things;
+    std::vector<VisibleObject> Things;
 
     void AddWorld(const Object& object, int depth) {
         if (!object.ActiveInScene() || Rect::Of(object)) return;
-        Thing thing{const_cast<Object*>(&object), depth, {}, {}, {}};
+        VisibleObject thing{const_cast<Object*>(&object), depth, {}, {}, {}};
         for (const Ref<Visual>& visual : object.GetAll<Visual>()) thing.Box = BoxOf(*visual);
         thing.Seen = thing.Box;
         Add(std::move(thing), [&] {
@@ -54,7 +54,7 @@ public:
         if (const Ref<CanvasGroup> group = object.Get<CanvasGroup>(); group && group->Opacity <= 0) return;
         const Area box = rect.ScreenBox();
         if (const Ref<Mask> mask = object.Get<Mask>(); mask && mask->Running() && mask->Clip) clip = Common(clip, box);
-        Thing thing{rect.Host(), depth, {}, box, Common(box, clip)};
+        VisibleObject thing{rect.Host(), depth, {}, box, Common(box, clip)};
         if (const Ref<Text> text = object.Get<Text>(); text && text->Running()) thing.Text = text->Text;
         Add(std::move(thing), [&] {
             for (const Object* child : object.ChildObjects())
@@ -65,7 +65,7 @@ public:
 private:
     // Keeps an object only if a part of it or of a descendant is visible.
     template <class Function>
-    void Add(Thing thing, Function addChildren) {
+    void Add(VisibleObject thing, Function addChildren) {
         const std::size_t place = Things.size();
         const bool isSeen = !IsEmpty(thing.Seen);
         Things.push_back(std::move(thing));
@@ -86,10 +86,10 @@ bool IsCalled(const Object* object, std::string_view path) {
     return false;
 }
 
-bool IsCovered(const Thing& thing, const std::vector<Thing>& all) {
+bool IsCovered(const VisibleObject& thing, const std::vector<VisibleObject>& all) {
     const Ref<Object> top = HitTest(thing.Seen.Centre());
     if (!top || top->IsBelow(*thing.Object)) return false;
-    for (const Thing& other : all) {
+    for (const VisibleObject& other : all) {
         if (other.Object == top) return false;  // `top` is drawn before `thing` and cannot cover it
         if (other.Object == thing.Object) return true;
     }
@@ -98,7 +98,7 @@ bool IsCovered(const Thing& thing, const std::vector<Thing>& all) {
 
 }
 
-std::vector<Thing> All() {
+std::vector<VisibleObject> All() {
     Collector collector;
     for (const Ref<Object>& root : Scene::Roots()) collector.AddWorld(*root, 0);
     for (const Canvas* canvas : Canvas::Shown())
@@ -106,10 +106,10 @@ std::vector<Thing> All() {
     return std::move(collector.Things);
 }
 
-std::vector<Thing> Named(std::string_view what) {
-    const std::vector<Thing> all = All();
-    std::vector<std::pair<bool, Thing>> found;
-    for (const Thing& thing : all) {
+std::vector<VisibleObject> Named(std::string_view what) {
+    const std::vector<VisibleObject> all = All();
+    std::vector<std::pair<bool, VisibleObject>> found;
+    for (const VisibleObject& thing : all) {
         if (IsEmpty(thing.Seen) || (thing.Text != what && !IsCalled(thing.Object.Raw(), what))) continue;
         // If a button and the text inside it both match, only the button counts.
         if (std::ranges::none_of(found, [&](auto& one) { return thing.Object->IsBelow(*one.second.Object); }))
@@ -121,14 +121,14 @@ std::vector<Thing> Named(std::string_view what) {
         };
         return order(a) < order(b);
     });
-    std::vector<Thing> things;
+    std::vector<VisibleObject> things;
     for (auto& [covered, thing] : found) things.push_back(std::move(thing));
     return things;
 }
 
 std::string Tree() {
     std::ostringstream tree;
-    for (const Thing& thing : All()) {
+    for (const VisibleObject& thing : All()) {
         tree << std::string(std::size_t(thing.Depth) * 2, ' ') << thing.Object->Name;
         for (const Component* component : thing.Object->Components())
             if (const std::string& kind = component->KindOfThis().Name; kind != "Rect" && kind != thing.Object->Name)

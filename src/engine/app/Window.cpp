@@ -153,7 +153,7 @@ bool Window::Resize(glm::ivec2 size) {
     return fits;
 }
 
-void Window::TakeText(const std::optional<Area>& field) {
+void Window::UpdateTextInput(const std::optional<Area>& field) {
     if (field) {
         const vec2 share = vec2(Points()) / vec2(Pixels()), low = field->Low * share, size = field->Size * share;
         const SDL_Rect rect{int(low.x), Points().y - int(low.y + size.y), int(size.x), int(size.y)};
@@ -167,7 +167,7 @@ void Window::TakeText(const std::optional<Area>& field) {
 
 void Window::KeepScreenLit(bool lit) {
     lit ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-    if (!lit) X11::LetScreenRest(m_window);
+    if (!lit) X11::AllowScreenSaver(m_window);
 }
 
 void Window::Raise() {
@@ -178,6 +178,6 @@ void Window::Raise() {
 }
 
 void Window::Show() {
-    X11::LookForScreen(m_window);
+    X11::CheckDisplay(m_window);
     SDL_GL_SwapWindow(m_window);
 }

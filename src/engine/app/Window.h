@@ -27,7 +27,8 @@ public:
     glm::ivec2 Points() const;  // size in the window system's units, in which mouse positions are given too
     float Dpi() const;
     void SetIcon(const Picture& picture);
-    void TakeText(const std::optional<Area>& field);  // opens the on-screen keyboard, or closes it without a field
+    // Opens the on-screen keyboard for the text field with this box, in pixels. Without a field, closes the keyboard.
+    void UpdateTextInput(const std::optional<Area>& field);
     void KeepScreenLit(bool lit);
     void Raise();  // brings the window to the front, even if it is minimised
     void Show();   // presents the frame that has been drawn

@@ -23,7 +23,7 @@ void (*g_end)();
 
 }
 
-void X11::BeforeScreenGoes(void (*end)()) {
+void X11::SetDisplayLostHandler(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
     static XErrorHandler tell = XSetErrorHandler([](Display* display, XErrorEvent* error) {
@@ -33,13 +33,13 @@ void X11::BeforeScreenGoes(void (*end)()) {
     });
 }
 
-void X11::LookForScreen(SDL_Window* window) {
+void X11::CheckDisplay(SDL_Window* window) {
     Display* display = DisplayOf(window);
     pollfd lost{.fd = display ? ConnectionNumber(display) : -1, .events = 0, .revents = 0};
     if (poll(&lost, 1, 0) > 0) XSync(display, false);
 }
 
-void X11::LetScreenRest(SDL_Window* window) {
+void X11::AllowScreenSaver(SDL_Window* window) {
     if (Display* display = DisplayOf(window)) XScreenSaverSuspend(display, false);
 }
 

@@ -7,12 +7,13 @@ struct SDL_Window;
 // Functions of X11 that SDL lacks. On other window systems they do nothing.
 namespace X11 {
 
-// Xlib ends the process when it loses the display, as after logging out, or the window. `end` is called before that.
-void BeforeScreenGoes(void (*end)());
+// Xlib ends the process when the connection to the display is lost, as after logging out, and after X11 errors. `end`
+// is called before that.
+void SetDisplayLostHandler(void (*end)());
 // Lets Xlib notice a lost display. Call this before presenting a frame, or Mesa may keep trying to do so for minutes.
-void LookForScreen(SDL_Window* window);
+void CheckDisplay(SDL_Window* window);
 // Allows the screen saver again. SDL itself does so only on desktops with a screen saver service.
-void LetScreenRest(SDL_Window* window);
+void AllowScreenSaver(SDL_Window* window);
 // Whether a window manager adds borders and title bars. True if the window is not one of X11.
 bool HasWindowManager(SDL_Window* window);
 // The window's identifier for other programs, such as "x11:1a", so that their dialogs stay in front of the window.

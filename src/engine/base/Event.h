@@ -19,7 +19,7 @@ public:
     ~Subscription() { End(); }
 
     void End() {
-        if (m_life) m_life->Hears = false;
+        if (m_life) m_life->IsAlive = false;
         m_life.reset();
     }
 
@@ -56,7 +56,7 @@ public:
     }
     // Removes all handlers of an owner. A Raise that is already running still calls them.
     void Remove(const void* owner) {
-        std::erase_if(Own(), [&](const Handler& handler) { return handler.Owner == owner; });
+        std::erase_if(WritableHandlers(), [&](const Handler& handler) { return handler.Owner == owner; });
     }
     // Adds a handler that a template declares. Clear() keeps such handlers.
     void Bind(const Listener& owner, std::function<void(const Args&...)> call) {
@@ -67,17 +67,17 @@ public:
         const auto handlers = m_handlers;
         if (!handlers) return;
         for (const Handler& handler : *handlers)
-            if (handler.Life->Hears) handler.Call(args...);
+            if (handler.Life->IsAlive) handler.Call(args...);
     }
 
     bool Empty() const {
         if (m_handlers)
             for (const Handler& handler : *m_handlers)
-                if (handler.Life->Hears) return false;
+                if (handler.Life->IsAlive) return false;
         return true;
     }
     void Clear() {
-        std::erase_if(Own(), [](const Handler& handler) { return !handler.Bound; });
+        std::erase_if(WritableHandlers(), [](const Handler& handler) { return !handler.Bound; });
     }
 
 private:
@@ -97,15 +97,15 @@ private:
             return [function](const Args&...) mutable { function(); };
     }
     void Add(Handler handler) {
-        auto& handlers = Own();
+        auto& handlers = WritableHandlers();
         if (handlers.size() == handlers.capacity()) {  // removes dead handlers only when full: adding stays cheap
-            std::erase_if(handlers, [](const Handler& old) { return !old.Life->Hears; });
+            std::erase_if(handlers, [](const Handler& old) { return !old.Life->IsAlive; });
             handlers.reserve(handlers.size() * 2 + 1);
         }
         handlers.push_back(std::move(handler));
     }
     // Returns the list for changes (copy on write): a running Raise keeps the old one.
-    std::vector<Handler>& Own() {
+    std::vector<Handler>& WritableHandlers() {
         if (!m_handlers)
             m_handlers = std::make_shared<std::vector<Handler>>();
         else if (m_handlers.use_count() > 1)

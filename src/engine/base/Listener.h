@@ -6,7 +6,7 @@
 
 // Liveness of a Listener. Event handlers and refs share it, as they may outlive the listener.
 struct Life {
-    bool Hears = true;     // events still call the listener's handlers
+    bool IsAlive = true;   // events still call the listener's handlers
     bool Readable = true;  // refs still return the listener
 };
 
@@ -17,7 +17,7 @@ public:
     Listener() : m_life(std::make_shared<Life>()) {}
     Listener(const Listener&) : Listener() {}  // event handlers and refs stay with the original
     Listener& operator=(const Listener&) { return *this; }
-    virtual ~Listener() { m_life->Hears = m_life->Readable = false; }
+    virtual ~Listener() { m_life->IsAlive = m_life->Readable = false; }
 
     const std::shared_ptr<Life>& LifeOf() const { return m_life; }
 
@@ -25,7 +25,8 @@ private:
     std::shared_ptr<Life> m_life;
 };
 
-// A weak reference: null once the target has been deleted. Dereferencing a null Ref throws.
+// A weak reference: null while the target is deleted, and valid again if the target is restored, as by undo.
+// Dereferencing a null Ref throws.
 template <class T>
 class Ref {
 public:

@@ -36,7 +36,7 @@ bool operator==(const Value<T>& value, const Value<U>& other) {
 }
 
 // A member of a component that calls a function of the component after each change of its value:
-//     Property<float> FontSize{*this, &Text::Changed, 22};
+//     Property<float> FontSize{*this, &Text::SizeChanged, 22};
 template <class T>
 class Property : public Value<T> {
 public:

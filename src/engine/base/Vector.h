@@ -36,7 +36,7 @@ struct Box {
         return Between(glm::min(Min(), other.Min()), glm::max(Max(), other.Max()));
     }
     // The bounding box of this box after the transformation `place`.
-    Box Placed(const mat4& place) const {
+    Box Transformed(const mat4& place) const {
         if (Empty()) return *this;
         const glm::mat3 turn(place);
         const glm::mat3 size(glm::abs(turn[0]), glm::abs(turn[1]), glm::abs(turn[2]));
@@ -64,7 +64,7 @@ struct Ray {
 
     vec3 At(float distance) const { return Origin + Direction * distance; }
     // Distance at which the ray enters the box, for At(); none if the ray misses the box or starts inside.
-    std::optional<float> Enters(const Box& box) const {
+    std::optional<float> HitDistance(const Box& box) const {
         const vec3 a = (box.Min() - Origin) / Direction, b = (box.Max() - Origin) / Direction;
         const vec3 in = glm::min(a, b), out = glm::max(a, b);
         const float from = std::max({in.x, in.y, in.z}), to = std::min({out.x, out.y, out.z});

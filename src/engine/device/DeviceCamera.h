@@ -19,7 +19,7 @@ struct PictureFile {
 // Interface to the device's camera. The base class itself stands for a device without one.
 class DeviceCamera {
 public:
-    // Callbacks for the result of Open(), called by Poll(). If Open() is called again before, the old ones are dropped.
+    // Callbacks for the result of Open(), called by Poll(). Another Open() drops those that are still pending.
     struct Answers {
         std::function<void()> Picked;                               // the user has finished; Taken follows
         std::function<void(std::vector<PictureFile> files)> Taken;  // no files if the user has cancelled

@@ -11,8 +11,8 @@
 #include <thread>
 #include <vector>
 
-#include "engine/device/Awaited.h"
 #include "engine/device/Curl.h"
+#include "engine/device/PendingOperation.h"
 
 using Transfer = Http::Request::Transfer;
 using Time = std::chrono::steady_clock;
@@ -23,18 +23,18 @@ struct Http::Request::Transfer {
         if (!Outgoing.File) Outgoing.File = std::make_shared<std::istringstream>(std::move(Outgoing.Body));
         Size = std::size_t(Outgoing.File->seekg(0, std::ios::end).tellg());
         Outgoing.File->seekg(0);
-        End = Time::now() + (Size == 0 ? std::chrono::seconds(Outgoing.Patience) : Patience);
+        End = Time::now() + (Size == 0 ? std::chrono::seconds(Outgoing.AnswerTimeout) : SendTimeout);
     }
 
     Message Outgoing;
     std::size_t Size;
     std::string Root = ExtraRoot;
-    std::chrono::seconds Patience{Http::Patience};
+    std::chrono::seconds SendTimeout{Http::Timeout};
 
     std::atomic<double> Progress = 0;
     std::atomic<bool> Done = false, Dropped = false;
     std::string Status, Header, Body, Error;
-    Awaited Waiting;
+    PendingOperation Pending;
 
     // Used by the worker thread only.
     CURL* Easy = nullptr;
@@ -110,7 +110,8 @@ int TakeProgress(void* user, curl_off_t, curl_off_t, curl_off_t, curl_off_t uplo
     const bool complete = sent == all;
     if (complete ? transfer.Sent < all : sent >= transfer.Sent + LEAST_SENT) {
         transfer.Sent = sent;
-        transfer.End = Time::now() + (complete ? std::chrono::seconds(transfer.Outgoing.Patience) : transfer.Patience);
+        transfer.End =
+            Time::now() + (complete ? std::chrono::seconds(transfer.Outgoing.AnswerTimeout) : transfer.SendTimeout);
     }
     if (all > 0) transfer.Progress = double(sent) / double(all);
     return transfer.Dropped || Time::now() > transfer.End;
@@ -169,7 +170,7 @@ void Finish(Transfer& transfer, CURLcode result) {
     else
         transfer.Progress = 1;
     transfer.Outgoing.File.reset();  // may be a large temporary file, whose disk space is freed
-    transfer.Waiting.End();
+    transfer.Pending.End();
     transfer.Done = true;
 }
 
@@ -270,4 +271,10 @@ std::string Http::Escaped(std::string_view text, const char* alsoPlain) {
     const auto* const bytes = reinterpret_cast<const guint8*>(text.data());
     const std::unique_ptr<char, void (*)(void*)> escaped(g_uri_escape_bytes(bytes, text.size(), alsoPlain), g_free);
     return escaped.get();
+}
+
+std::string Http::Base64(std::string_view bytes) {
+    const auto* const data = reinterpret_cast<const guchar*>(bytes.data());
+    const std::unique_ptr<char, void (*)(void*)> encoded(g_base64_encode(data, bytes.size()), g_free);
+    return encoded.get();
 }

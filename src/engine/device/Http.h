@@ -16,7 +16,7 @@ namespace Http {
 inline std::string ExtraRoot;
 // Timeout in seconds. A request fails if hardly anything of its body can be sent within this time, or if the complete
 // answer takes longer. Tests change the value.
-inline long Patience = 60;
+inline long Timeout = 60;
 
 struct Message {
     std::string Method = "GET";
@@ -24,7 +24,7 @@ struct Message {
     std::map<std::string, std::string> Headers = {};
     std::string Body = {};
     std::shared_ptr<std::istream> File = {};  // large body, read while it is sent; replaces Body
-    long Patience = Http::Patience;           // timeout in seconds for the complete answer
+    long AnswerTimeout = Http::Timeout;       // timeout in seconds for the complete answer
     bool Plain = false;                       // sends by HTTP: only for data that need no protection
 };
 
@@ -53,5 +53,7 @@ Request Send(Message message);
 
 // Percent-encodes a text for a URL, except for letters, digits, "-._~" and the characters in `alsoPlain`.
 std::string Escaped(std::string_view text, const char* alsoPlain = nullptr);
+
+std::string Base64(std::string_view bytes);
 
 }

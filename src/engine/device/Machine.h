@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <string>
 
-// Facts about the machine that the app runs on, for the information screen and the support mail.
+// Facts about the machine that the app runs on, for layout, cloud login, information screen and support mail.
 struct Machine {
     enum class Type { Desktop, Handheld };
 

@@ -20,7 +20,7 @@ Socket Connect(int type, int protocol, const std::string& address, int port) {
 }
 
 bool Network::IsMetered() {
-    if (Pretended) return *Pretended;
+    if (MeteredOverride) return *MeteredOverride;
     GNetworkMonitor* const monitor = g_network_monitor_get_default();
     if (GDBusConnection* const bus = g_bus_get_sync(G_BUS_TYPE_SYSTEM, nullptr, nullptr)) {
         g_dbus_connection_set_exit_on_close(bus, false);  // otherwise losing the bus would end the process

@@ -4,7 +4,7 @@
 #include <string>
 #include <utility>
 
-#include "engine/device/Awaited.h"
+#include "engine/device/PendingOperation.h"
 
 // Tells whether a server can be reached, and whether the connection is metered. Addresses are IPv4 in dotted notation.
 namespace Network {
@@ -12,7 +12,7 @@ namespace Network {
 bool IsMetered();  // whether data volume is limited or charged, as on mobile networks; false if unknown
 
 // For tests: replaces the result of IsMetered().
-inline std::optional<bool> Pretended;
+inline std::optional<bool> MeteredOverride;
 
 }
 
@@ -42,7 +42,7 @@ public:
 private:
     Socket m_socket;
     bool m_done = false;
-    Awaited m_awaited;
+    PendingOperation m_awaited;
 };
 
 // Tries to open a TCP connection. It has no timeout: the caller destroys it after waiting long enough.
@@ -55,5 +55,5 @@ public:
 private:
     Socket m_socket;
     bool m_done = false;
-    Awaited m_awaited;
+    PendingOperation m_awaited;
 };

@@ -6,8 +6,8 @@
 #include <optional>
 
 #include "engine/base/DevLog.h"
-#include "engine/device/Awaited.h"
 #include "engine/device/DeviceCamera.h"
+#include "engine/device/PendingOperation.h"
 
 namespace {
 
@@ -118,7 +118,7 @@ private:
     Held<GDBusConnection> m_bus;  // set while a dialog is open
     Answers m_answers;
     std::optional<std::vector<PictureFile>> m_files;  // set once the user has finished; empty if he has cancelled
-    std::optional<Awaited> m_awaited;
+    std::optional<PendingOperation> m_awaited;
 };
 
 }

@@ -5,7 +5,7 @@ namespace {
 
 glm::ivec2 g_size{0};
 float g_dpi = 0;
-Turning g_turning = Turning::All;
+Orientations g_allowed = Orientations::All;
 
 }
 
@@ -13,8 +13,8 @@ glm::ivec2 Size() { return g_size; }
 float Dpi() { return g_dpi; }
 bool Landscape() { return g_size.x > g_size.y; }
 
-void AllowTurning(Turning turning) { g_turning = turning; }
-Turning AllowedTurning() { return g_turning; }
+void AllowOrientations(Orientations allowed) { g_allowed = allowed; }
+Orientations AllowedOrientations() { return g_allowed; }
 
 void Set(glm::ivec2 size, float dpi) {
     const bool changed = size != g_size || dpi != g_dpi;

@@ -11,10 +11,11 @@ float Dpi();        // 0 when unknown
 bool Landscape();   // wider than high
 inline Event<> OnResize;
 
-// The orientations in which a handheld device can be used. The value is only stored: rotation is up to the system.
-enum class Turning { All, LandscapeOnly };
-void AllowTurning(Turning turning);
-Turning AllowedTurning();
+// The orientations that suit what is on the screen. Only the system can rotate the window, so the app reads this value
+// and asks the user to turn the device.
+enum class Orientations { All, LandscapeOnly };
+void AllowOrientations(Orientations allowed);
+Orientations AllowedOrientations();
 
 // Called by the frame loop alone.
 void Set(glm::ivec2 size, float dpi);

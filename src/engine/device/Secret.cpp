@@ -35,15 +35,15 @@ public:
         Wait(lock);
     }
 
-    bool Lasts() {
+    bool IsStored() {
         std::unique_lock lock(m_mutex);
         Wait(lock);
-        return m_kept && !m_works;
+        return m_isStored && !m_isWorking;
     }
 
-    void Leave() {
+    void UseMemoryOnly() {
         const std::lock_guard lock(m_mutex);
-        m_alone = true;
+        m_memoryOnly = true;
         m_value.clear();
     }
 
@@ -51,15 +51,15 @@ private:
     enum class Task { None, Load, Store };
 
     void Wait(std::unique_lock<std::mutex>& lock) {
-        if (m_alone) return;
-        if (m_task != Task::None && !m_works) {
-            m_works = true;
+        if (m_memoryOnly) return;
+        if (m_task != Task::None && !m_isWorking) {
+            m_isWorking = true;
             m_folder = Paths::Data().string();
             m_label = Paths::Data().filename().string();
             std::thread([this] { Work(); }).detach();
         }
-        if (!m_late && !m_idle.wait_for(lock, PATIENCE, [this] { return !m_works; })) {
-            m_late = true;
+        if (!m_timedOut && !m_idle.wait_for(lock, PATIENCE, [this] { return !m_isWorking; })) {
+            m_timedOut = true;
             m_problem = "it does not answer";
         }
         if (!m_problem.empty()) DevLog::Info("the secret service keeps no credential: " + m_problem);
@@ -88,11 +88,11 @@ private:
             }
             lock.lock();
             if (task == Task::Load && m_task == Task::None) m_value = loaded;
-            m_kept = kept && !error;
+            m_isStored = kept && !error;
             if (error) m_problem = error->message;
             g_clear_error(&error);
         }
-        m_works = m_late = false;
+        m_isWorking = m_timedOut = false;
         m_idle.notify_all();
     }
 
@@ -100,8 +100,9 @@ private:
     std::condition_variable m_idle;
     std::string m_value;
     Task m_task = Task::Load;
-    // The worker is running; it has exceeded PATIENCE; the service is not used at all; the service has the credential.
-    bool m_works = false, m_late = false, m_alone = false, m_kept = false;
+    // m_isWorking: the worker is running. m_timedOut: the worker has exceeded PATIENCE. m_memoryOnly: the service is
+    // not used at all. m_isStored: the service has the credential.
+    bool m_isWorking = false, m_timedOut = false, m_memoryOnly = false, m_isStored = false;
     std::string m_problem;
     std::string m_folder, m_label;  // changed only while no worker is running
 };
@@ -116,5 +117,5 @@ Keeper& TheKeeper() {
 bool Secret::Has() { return !Get().empty(); }
 std::string Secret::Get() { return TheKeeper().Get(); }
 void Secret::Set(const std::string& value) { TheKeeper().Set(value); }
-bool Secret::Lasts() { return TheKeeper().Lasts(); }
-void Secret::ForThisRunOnly() { TheKeeper().Leave(); }
+bool Secret::IsStored() { return TheKeeper().IsStored(); }
+void Secret::ForThisRunOnly() { TheKeeper().UseMemoryOnly(); }

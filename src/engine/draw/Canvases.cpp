@@ -86,7 +86,7 @@ void DrawCanvases(const Gl::Target& target) {
     static Painter2D& painter = *new Painter2D;
     Match(painter.Sheets, batches);
 
-    target.DrawHere();
+    target.BindForDrawing();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -98,9 +98,9 @@ void DrawCanvases(const Gl::Target& target) {
         const vec2 size = high - low;
         if (size.x <= 0 || size.y <= 0) continue;
         glScissor(int(low.x), int(low.y), int(size.x), int(size.y));
-        (batch.IsGround ? painter.Grounds : painter.Pictures).Use(target);
-        (batch.IsGround ? glDisable : glEnable)(GL_BLEND);
-        if (!batch.IsGround) Gl::Bind(0, batch.Texture.get(), Gl::Sampling::Once);
+        (batch.IsOpaqueFill ? painter.Grounds : painter.Pictures).Use(target);
+        (batch.IsOpaqueFill ? glDisable : glEnable)(GL_BLEND);
+        if (!batch.IsOpaqueFill) Gl::Bind(0, batch.Texture.get(), Gl::Sampling::Once);
         painter.Sheets[i].Geometry.Draw(0, batch.Indices.size());
     }
     glDisable(GL_SCISSOR_TEST);

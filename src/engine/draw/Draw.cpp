@@ -29,13 +29,13 @@ struct State {
 std::optional<State> g_inWindow, g_inMemory;  // states of the pictures rendered last
 
 // Never destroyed: when the process ends, the OpenGL context is gone already.
-std::optional<Gl::OwnTarget>& Memory() {
-    static auto& target = *new std::optional<Gl::OwnTarget>;
+std::optional<Gl::OffscreenTarget>& Memory() {
+    static auto& target = *new std::optional<Gl::OffscreenTarget>;
     return target;
 }
 
-std::array<std::optional<Gl::OwnTarget>, 2>& Blinking() {
-    static auto& pictures = *new std::array<std::optional<Gl::OwnTarget>, 2>;
+std::array<std::optional<Gl::OffscreenTarget>, 2>& Blinking() {
+    static auto& pictures = *new std::array<std::optional<Gl::OffscreenTarget>, 2>;
     return pictures;
 }
 
@@ -46,7 +46,7 @@ void DrawOn(const Gl::Target& target) {
 
 // While only the text cursor blinks, two stored pictures are shown in turn: one with the cursor and one without it.
 void DrawBlinking(const State& now) {
-    std::optional<Gl::OwnTarget>& picture = Blinking()[now.HasCaret];
+    std::optional<Gl::OffscreenTarget>& picture = Blinking()[now.HasCaret];
     if (!picture) DrawOn(picture.emplace(now.Size));
     picture->CopyTo(Gl::Target(now.Size));
 }
@@ -54,7 +54,7 @@ void DrawBlinking(const State& now) {
 bool DrawInMemory() {
     const State now;
     if (g_inMemory == now) return false;
-    std::optional<Gl::OwnTarget>& target = Memory();
+    std::optional<Gl::OffscreenTarget>& target = Memory();
     if (!target || target->Size() != now.Size) {
         target.reset();  // frees the old framebuffer first, as graphics memory may not suffice for two
         target.emplace(now.Size);
@@ -76,7 +76,7 @@ bool Frame() { return !OnlyWhenRead && DrawInMemory(); }
 bool FrameInWindow(bool isUncovered) {
     const State now;
     if (isUncovered) g_inWindow.reset();
-    if (g_inWindow == now || Still::Any()) return false;
+    if (g_inWindow == now || Freeze::Any()) return false;
     if (g_inWindow && now.DiffersInCaret(*g_inWindow)) {
         DrawBlinking(now);
     } else {

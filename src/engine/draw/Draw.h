@@ -14,12 +14,12 @@ Picture Read(int x, int y, int width, int height);
 // For headless use: frames are rendered only when Read() needs them, which makes tests several times faster.
 inline bool OnlyWhenRead = false;
 
-// While a Still exists, the window keeps its present picture, so that the user does not see intermediate states.
-class Still {
+// While a Freeze exists, the window keeps its present picture, so that the user does not see intermediate states.
+class Freeze {
 public:
-    Still() { ++s_count; }
-    Still(const Still&) = delete;
-    ~Still() { --s_count; }
+    Freeze() { ++s_count; }
+    Freeze(const Freeze&) = delete;
+    ~Freeze() { --s_count; }
 
     static bool Any() { return s_count > 0; }
 

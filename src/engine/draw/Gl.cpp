@@ -52,8 +52,8 @@ Geometry::Geometry(const Part& first, const Part& second) {
     for (const auto& [part, buffer] : {std::pair(&first, &m_vertices[0]), std::pair(&second, &m_vertices[1])}) {
         glBindBuffer(GL_ARRAY_BUFFER, *buffer);
         for (const Field& field : part->Fields) {
-            glEnableVertexAttribArray(field.Place);
-            glVertexAttribPointer(field.Place, field.Count, field.Type, field.Type != GL_FLOAT, GLsizei(part->Size),
+            glEnableVertexAttribArray(field.Location);
+            glVertexAttribPointer(field.Location, field.Count, field.Type, field.Type != GL_FLOAT, GLsizei(part->Size),
                                   reinterpret_cast<const void*>(field.Offset));
         }
     }
@@ -71,7 +71,7 @@ void Geometry::Draw(std::size_t firstIndex, std::size_t count, GLenum mode) cons
                    reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
 }
 
-void Target::DrawHere() const {
+void Target::BindForDrawing() const {
     glBindFramebuffer(GL_FRAMEBUFFER, m_number);
     glViewport(0, 0, m_size.x, m_size.y);
 }
@@ -94,7 +94,7 @@ Picture Target::Read(glm::ivec2 low, glm::ivec2 size) const {
     return picture;
 }
 
-OwnTarget::OwnTarget(glm::ivec2 size, int samples) : Target(size) {
+OffscreenTarget::OffscreenTarget(glm::ivec2 size, int samples) : Target(size) {
     m_number = m_framebuffer;
     glBindFramebuffer(GL_FRAMEBUFFER, m_number);
     Add(GL_COLOR_ATTACHMENT0, m_colour, GL_RGBA8, samples);
@@ -104,7 +104,7 @@ OwnTarget::OwnTarget(glm::ivec2 size, int samples) : Target(size) {
                                  std::to_string(size.y));
 }
 
-void OwnTarget::Add(GLenum part, const Name& buffer, GLenum format, int samples) const {
+void OffscreenTarget::Add(GLenum part, const Name& buffer, GLenum format, int samples) const {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, m_size.x, m_size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);

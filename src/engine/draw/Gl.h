@@ -63,7 +63,7 @@ inline void Set(GLint uniform, const mat4& value) { glUniformMatrix4fv(uniform, 
 class Geometry {
 public:
     struct Field {
-        GLuint Place;  // location of the attribute in the shader
+        GLuint Location;  // location of the attribute in the shader
         GLint Count;
         GLenum Type;  // GL_FLOAT, or GL_UNSIGNED_BYTE, which shaders read as 0 to 1
         std::size_t Offset;
@@ -116,7 +116,7 @@ public:
     explicit Target(glm::ivec2 size) : m_size(size) {}
 
     glm::ivec2 Size() const { return m_size; }
-    void DrawHere() const;                   // binds the framebuffer and sets the viewport
+    void BindForDrawing() const;             // binds the framebuffer and sets the viewport
     void CopyTo(const Target& other) const;  // `other` must have the same size
     Picture Read(glm::ivec2 low, glm::ivec2 size) const;
 
@@ -125,11 +125,11 @@ protected:
     GLuint m_number = 0;
 };
 
-// An offscreen framebuffer. With several samples per pixel it is anti-aliased and has a depth buffer, but its pixels
-// can be read only after CopyTo() a framebuffer without samples.
-class OwnTarget : public Target {
+// An offscreen framebuffer. With several samples per pixel it is anti-aliased and has a depth buffer, but must be
+// copied to a framebuffer without samples before its pixels can be read.
+class OffscreenTarget : public Target {
 public:
-    explicit OwnTarget(glm::ivec2 size, int samples = 0);
+    explicit OffscreenTarget(glm::ivec2 size, int samples = 0);
 
 private:
     void Add(GLenum part, const Name& buffer, GLenum format, int samples) const;

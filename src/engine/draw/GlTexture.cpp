@@ -16,12 +16,12 @@ constexpr GLint MOST_SHRUNK_PAGE = 4;
 
 struct OnCard {
     Gl::Name Name{glGenTextures, glDeleteTextures};
-    bool HasSmaller = false;  // for atlas pages: the mip maps are up to date
+    bool HasMipMaps = false;  // for atlas pages: the mip maps are up to date
 };
 
 using Bytes = std::vector<unsigned char>;
 
-Bytes TimesAlpha(const Picture& picture) {
+Bytes Premultiplied(const Picture& picture) {
     const unsigned char* from = picture.Data();
     Bytes pixels(from, from + std::size_t(picture.Width()) * picture.Height() * 4);
     for (std::size_t i = 0; i < pixels.size(); i += 4)
@@ -32,7 +32,7 @@ Bytes TimesAlpha(const Picture& picture) {
 
 // Uploads the mip maps of the bound texture. glGenerateMipmap could make them too, but with software rendering its
 // first call takes a third of the app's start.
-void SendSmaller(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
+void UploadMipMaps(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
     for (int copy = 1; copy <= copies && size != glm::ivec2(1); ++copy) {
         const glm::ivec2 half = glm::max(size / 2, 1), next = glm::min(size - 1, 1);
         const std::size_t right = std::size_t(next.x) * 4, up = std::size_t(next.y) * size.x * 4;
@@ -50,20 +50,20 @@ void SendSmaller(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
 
 // Binds a texture and uploads its new pixels to the graphics card.
 OnCard& CardOf(Texture& texture) {
-    const bool isNew = !texture.OnCard();
+    const bool isNew = !texture.GpuCopy();
     std::shared_ptr<OnCard> card =
-        isNew ? std::make_shared<OnCard>() : std::static_pointer_cast<OnCard>(texture.OnCard());
+        isNew ? std::make_shared<OnCard>() : std::static_pointer_cast<OnCard>(texture.GpuCopy());
     glBindTexture(GL_TEXTURE_2D, card->Name);
     auto [low, high] = texture.TakeReplaced();
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
         // Of an atlas page, only the area in use is uploaded, so that the first frame comes sooner.
-        Bytes pixels = texture.IsPage() ? Bytes() : TimesAlpha(texture.Pixels());
+        Bytes pixels = texture.IsPage() ? Bytes() : Premultiplied(texture.Pixels());
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, whole.x, whole.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      pixels.empty() ? nullptr : pixels.data());
-        texture.SetOnCard(card);
+        texture.SetGpuCopy(card);
         if (!texture.IsPage()) {
-            SendSmaller(std::move(pixels), whole);
+            UploadMipMaps(std::move(pixels), whole);
             return *card;
         }
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MOST_SHRUNK_PAGE);
@@ -74,8 +74,8 @@ OnCard& CardOf(Texture& texture) {
         high = glm::min(high + 1, whole);
         const glm::ivec2 size = high - low;
         glTexSubImage2D(GL_TEXTURE_2D, 0, low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
-                        TimesAlpha(texture.Pixels().Part(low, size)).data());
-        card->HasSmaller = false;
+                        Premultiplied(texture.Pixels().Part(low, size)).data());
+        card->HasMipMaps = false;
     }
     return *card;
 }
@@ -86,7 +86,7 @@ Texture& White() {
 }
 
 // Degree of anisotropic filtering, which keeps textures sharp at flat angles; 1 if the graphics card has none.
-float MostFlat() {
+float MaxAnisotropy() {
     static const float MOST = [] {
         const std::string_view extensions(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)));
         GLfloat most = 1;
@@ -109,7 +109,7 @@ GLuint MakeSampler(bool repeat, GLint smaller, bool flat = false) {
     glSamplerParameteri(sampler, GL_TEXTURE_WRAP_T, edge);
     glSamplerParameteri(sampler, GL_TEXTURE_MIN_FILTER, smaller);
     glSamplerParameteri(sampler, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    if (flat && MostFlat() > 1) glSamplerParameterf(sampler, MAX_ANISOTROPY, MostFlat());
+    if (flat && MaxAnisotropy() > 1) glSamplerParameterf(sampler, MAX_ANISOTROPY, MaxAnisotropy());
     return sampler;
 }
 
@@ -127,9 +127,9 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                                                           : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
     OnCard& card = CardOf(*texture);
-    if (texture->IsPage() && !isPixelForPixel && !card.HasSmaller) {
-        SendSmaller(TimesAlpha(texture->Pixels()), texture->Size(), MOST_SHRUNK_PAGE);
-        card.HasSmaller = true;
+    if (texture->IsPage() && !isPixelForPixel && !card.HasMipMaps) {
+        UploadMipMaps(Premultiplied(texture->Pixels()), texture->Size(), MOST_SHRUNK_PAGE);
+        card.HasMipMaps = true;
     }
     glBindSampler(GLuint(unit), sampler);
 }

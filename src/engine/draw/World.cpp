@@ -67,7 +67,7 @@ Stage StageOf(Finish look, const Colour& colour, const Texture* texture) {
     return look == Finish::Diffuse || !texture ? Stage::Solid : Stage::CutOut;
 }
 
-// A surface to draw. Consecutive items with equal Kind() share a draw call.
+// A surface to draw. Consecutive items with equal BatchKey() share a draw call.
 struct Item {
     Item(const Visual& visual, const WorldStore::Entry& entry, std::size_t index)
         : Surface(&entry.Surfaces[index]), Bounds(entry.Bounds), Layer(visual.Host().Layer), Flows(entry.Flows) {
@@ -79,7 +79,7 @@ struct Item {
         Look = Surface->Look;
         Stage = StageOf(Look, Surface->Color, Texture);
         const bool isLit = Look == Finish::Diffuse || Look == Finish::DiffuseTransparent;
-        const bool isShadowed = isLit && entry.TakesShadow && !Light::Shining().empty();
+        const bool isShadowed = isLit && entry.ReceivesShadow && !Light::Shining().empty();
         Shading = isShadowed ? Shading::Shadowed : isLit ? Shading::Lit : Shading::Plain;
     }
 
@@ -94,16 +94,16 @@ struct Item {
     enum Stage Stage;
     enum Shading Shading;
 
-    auto Place() const { return std::pair(Order, Stage); }
+    auto DrawOrder() const { return std::pair(Order, Stage); }
     // The bodies of outlines differ from other translucent surfaces in that they write depth.
-    auto Kind() const { return std::tuple(Stage, Look == Finish::OutlineBody, Shading, Texture, Flows); }
+    auto BatchKey() const { return std::tuple(Stage, Look == Finish::OutlineBody, Shading, Texture, Flows); }
 };
 
 class WorldPainter {
 public:
     void Draw(const Gl::Target& target) {
         if (std::exchange(m_changes, Scene::WorldChanges()) != Scene::WorldChanges()) Gather();
-        target.DrawHere();
+        target.BindForDrawing();
         glDisable(GL_SCISSOR_TEST);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
@@ -132,24 +132,25 @@ private:
             const WorldStore::Entry& entry = WorldStore::Of(*visual);
             for (std::size_t i = 0; i < entry.Surfaces.size(); ++i) m_shown.emplace_back(*visual, entry, i);
         }
-        std::ranges::stable_sort(m_shown, {}, [](const Item& item) { return std::pair(item.Place(), item.Kind()); });
+        std::ranges::stable_sort(m_shown, {},
+                                 [](const Item& item) { return std::pair(item.DrawOrder(), item.BatchKey()); });
         m_sides.clear();
-        m_shownCorners.clear();
+        m_shownIndices.clear();
         for (Item& item : m_shown) {
-            const std::vector<std::uint32_t>& corners = item.Surface->Corners;
+            const std::vector<std::uint32_t>& corners = item.Surface->Indices;
             item.FirstSide = m_sides.size();
             for (WorldStore::Side side : item.Surface->Sides) {
-                side.First += m_shownCorners.size();
-                side.End += m_shownCorners.size();
+                side.First += m_shownIndices.size();
+                side.End += m_shownIndices.size();
                 m_sides.push_back(side);
             }
             item.EndSide = m_sides.size();
-            m_shownCorners.insert(m_shownCorners.end(), corners.begin(), corners.end());
+            m_shownIndices.insert(m_shownIndices.end(), corners.begin(), corners.end());
         }
     }
 
     void Draw(const Gl::Target& target, const Camera& camera) {
-        m_corners.clear();
+        m_indices.clear();
         Collect(camera);
         const bool takesShadows =
             std::ranges::any_of(m_seen, [](const Seen& seen) { return seen.Item->Shading == Shading::Shadowed; });
@@ -161,23 +162,23 @@ private:
             drawsShadows = m_shadows->Aim(camera, *Light::Shining()[0]);
             drawsShadows |= FindCasters(camera, m_shadows->Casters());
             if (drawsShadows) CollectCasters();
-            casters = m_corners.size();
+            casters = m_indices.size();
         }
         const vec4 eye = EyeOf(camera);
-        for (Seen& seen : m_seen) AddCorners(eye, seen);
-        m_store.Geometry().SetIndices(m_corners);
+        for (Seen& seen : m_seen) AddIndices(eye, seen);
+        m_store.Geometry().SetIndices(m_indices);
         if (takesShadows) {
             if (drawsShadows) m_shadows->Draw(m_store.Geometry(), 0, casters);
             m_shadows->Bind(1);
         }
 
-        target.DrawHere();
+        target.BindForDrawing();
         Begin(camera);
         std::size_t first = casters;
         for (std::size_t i = 0; i < m_seen.size();) {
             const Item& item = *m_seen[i].Item;
             std::size_t count = 0;
-            for (; i < m_seen.size() && m_seen[i].Item->Kind() == item.Kind(); ++i) count += m_seen[i].Count;
+            for (; i < m_seen.size() && m_seen[i].Item->BatchKey() == item.BatchKey(); ++i) count += m_seen[i].Count;
             Use(camera, item);
             m_store.Geometry().Draw(first, count);
             first += count;
@@ -195,8 +196,9 @@ private:
             m_seen.push_back({&item, camera.Orthographic ? glm::dot(way, forward) : glm::length(way)});
         }
         for (auto first = m_seen.begin(); first != m_seen.end();) {
-            const auto end = std::find_if(first, m_seen.end(),
-                                          [&](const Seen& seen) { return seen.Item->Place() != first->Item->Place(); });
+            const auto end = std::find_if(first, m_seen.end(), [&](const Seen& seen) {
+                return seen.Item->DrawOrder() != first->Item->DrawOrder();
+            });
             if (first->Item->Stage != Stage::Solid)
                 std::ranges::stable_sort(first, end, std::greater(), &Seen::Distance);
             first = end;
@@ -205,15 +207,15 @@ private:
 
     // Leaves out triangles that face away from the camera. The graphics card would cull them too, but only after
     // transforming their vertices.
-    void AddCorners(const vec4& eye, Seen& seen) {
+    void AddIndices(const vec4& eye, Seen& seen) {
         const Item& item = *seen.Item;
-        const std::size_t before = m_corners.size();
+        const std::size_t before = m_indices.size();
         const bool hasBack = item.Stage == Stage::Edge;
         for (std::size_t i = item.FirstSide; i < item.EndSide; ++i)
             if (const WorldStore::Side& side = m_sides[i]; hasBack || side.IsSeenFrom(eye))
-                m_corners.insert(m_corners.end(), m_shownCorners.begin() + std::ptrdiff_t(side.First),
-                                 m_shownCorners.begin() + std::ptrdiff_t(side.End));
-        seen.Count = m_corners.size() - before;
+                m_indices.insert(m_indices.end(), m_shownIndices.begin() + std::ptrdiff_t(side.First),
+                                 m_shownIndices.begin() + std::ptrdiff_t(side.End));
+        seen.Count = m_indices.size() - before;
     }
 
     // Finds the objects that cast visible shadows. True if they differ from those in the present shadow map.
@@ -232,7 +234,7 @@ private:
         for (const auto& [entry, state] : m_casters)
             for (const WorldStore::Surface& surface : entry->Surfaces)
                 if (surface.Look == Finish::Diffuse)
-                    m_corners.insert(m_corners.end(), surface.Corners.begin(), surface.Corners.end());
+                    m_indices.insert(m_indices.end(), surface.Indices.begin(), surface.Indices.end());
     }
 
     void Begin(const Camera& camera) {
@@ -270,8 +272,8 @@ private:
         if (shading == Shading::Shadowed) {
             Gl::Set(shader->Depth, vec4(forward, -glm::dot(forward, eye)));
             Gl::Set(shader->Shadows, 1);
-            Gl::Set(shader->NearShadow, m_shadows->PlaceInMap(0));
-            Gl::Set(shader->FarShadow, m_shadows->PlaceInMap(1));
+            Gl::Set(shader->NearShadow, m_shadows->ToTexture(0));
+            Gl::Set(shader->FarShadow, m_shadows->ToTexture(1));
             Gl::Set(shader->ShadowEnds, m_shadows->Ends());
         }
         return *shader;
@@ -299,10 +301,10 @@ private:
     // Results of Gather().
     std::vector<Item> m_shown;
     std::vector<WorldStore::Side> m_sides;
-    std::vector<std::uint32_t> m_shownCorners;
+    std::vector<std::uint32_t> m_shownIndices;
     // Surfaces in the view of the current camera, and the vertex indices to draw.
     std::vector<Seen> m_seen;
-    std::vector<std::uint32_t> m_corners;
+    std::vector<std::uint32_t> m_indices;
     std::vector<std::pair<const WorldStore::Entry*, unsigned>> m_casters;  // objects in the shadow map, with State
 };
 
@@ -333,7 +335,7 @@ private:
     struct State {
         State() {
             const auto add = [this](const Component& component) {
-                Places.emplace_back(component.Host().Position(), component.Host().Turn());
+                Places.emplace_back(component.Host().Position(), component.Host().Rotation());
             };
             for (const Camera* camera : Camera::All()) add(*camera);
             for (const Light* light : Light::Shining()) add(*light);
@@ -347,7 +349,7 @@ private:
     };
 
     WorldPainter m_painter;
-    std::optional<Gl::OwnTarget> m_smooth, m_plain;
+    std::optional<Gl::OffscreenTarget> m_smooth, m_plain;
     State m_state;
 };
 
@@ -355,7 +357,7 @@ private:
 
 void DrawWorld(const Gl::Target& target) {
     if (Camera::All().empty()) {  // without shaders and shadow maps, the first frame comes sooner
-        target.DrawHere();
+        target.BindForDrawing();
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
         return;

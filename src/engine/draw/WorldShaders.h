@@ -44,13 +44,13 @@ in float v_depth;
 out vec4 o_colour;
 
 uniform sampler2D u_texture;
-uniform vec4 u_light;         // direction towards the light; w is its intensity
+uniform vec4 u_light;         // mean direction towards all lights; w is their total intensity
 uniform vec3 u_shadowLight;   // direction towards the light that casts shadows
 uniform sampler2DShadow u_shadows;  // near and far shadow map side by side
 uniform mat4 u_nearShadow;
 uniform mat4 u_farShadow;
 uniform vec2 u_shadowEnds;    // depths to which the near and the far shadow map reach
-uniform vec3 u_shade;         // factor for colours that no sun reaches
+uniform vec3 u_shade;         // colour by which surfaces in the shade are multiplied
 
 // How much of the sun reaches a surface, from 0 to 1, by its direction and the near shadow map.
 float Sun(vec3 normal) {

@@ -21,9 +21,9 @@ WorldShadows::WorldShadows()
 }
 
 bool WorldShadows::Aim(const Camera& camera, const Light& light) {
-    const mat4 turn = mat4_cast(glm::inverse(TurnTowards(light.Host().Forward())));
-    if (*light.ShadowPlace) {
-        const vec4 ball = **light.ShadowPlace;
+    const mat4 turn = mat4_cast(glm::inverse(RotationTowards(light.Host().Forward())));
+    if (*light.ShadowSphere) {
+        const vec4 ball = **light.ShadowSphere;
         const mat4 before = m_maps[0].View;
         m_count = 1;
         m_maps[0].End = INFINITY;
@@ -55,8 +55,8 @@ void WorldShadows::AimAt(int map, const mat4& turn, vec3 middle, float radius) {
     m_maps[map].View = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
                                        centre.z - radius - CASTERS, centre.z + radius) *
                        turn;
-    m_maps[map].Place = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(map), 0.5f, 0.5f)) *
-                        glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].View;
+    m_maps[map].ToTexture = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(map), 0.5f, 0.5f)) *
+                            glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].View;
 }
 
 void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const {

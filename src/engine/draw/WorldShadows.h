@@ -5,7 +5,7 @@
 #include "engine/world/Light.h"
 
 // The shadow maps of a light. Usually they cover what a camera sees: one map or, at high quality, a near and a far map
-// side by side in one texture. For a light with a ShadowPlace, a single map covers that sphere and is kept.
+// side by side in one texture. For a light with a ShadowSphere, a single map covers that sphere and is kept.
 class WorldShadows {
 public:
     WorldShadows();
@@ -19,7 +19,7 @@ public:
 
     // Inputs for the shader that draws the 3D world.
     void Bind(int unit) const;
-    const mat4& PlaceInMap(int map) const { return m_maps[std::min(map, m_count - 1)].Place; }
+    const mat4& ToTexture(int map) const { return m_maps[std::min(map, m_count - 1)].ToTexture; }
     vec2 Ends() const { return {m_maps[0].End, m_maps[m_count - 1].End}; }  // depths to which both maps reach
 
 private:
@@ -27,8 +27,8 @@ private:
 
     struct Map {
         mat4 View{1};
-        mat4 Place{1};  // from world space to texture coordinates
-        float End = 0;  // depth to which the map reaches
+        mat4 ToTexture{1};  // from world space to texture coordinates
+        float End = 0;      // depth to which the map reaches
     };
     void AimAt(int map, const mat4& turn, vec3 middle, float radius);
 
@@ -38,5 +38,5 @@ private:
     Gl::Name m_target{glGenFramebuffers, glDeleteFramebuffers};
     Map m_maps[2];
     int m_count = 1;
-    bool m_stays = false;  // the map covers a ShadowPlace
+    bool m_stays = false;  // the map covers a ShadowSphere
 };

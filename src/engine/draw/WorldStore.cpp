@@ -44,7 +44,7 @@ std::vector<WorldStore::Side> SidesOf(const std::vector<std::uint32_t>& corners,
         const float area = glm::length(across);
         const vec3 front = area > 0 ? across / area : vec3(0);
         if (sides.empty() || glm::distance(sides.back().Front, front) > SAME) sides.push_back({front, INFINITY, i, 0});
-        sides.back().Place = std::min(sides.back().Place, glm::dot(sides.back().Front, a) - MARGIN);
+        sides.back().Distance = std::min(sides.back().Distance, glm::dot(sides.back().Front, a) - MARGIN);
         sides.back().End = i + 3;
     }
     // Round shapes have too many sides to test each. They get a single one that is never culled.
@@ -60,20 +60,20 @@ void WorldStore::Update() {
     const bool areMaterialsOld = std::exchange(m_lastChange, lastChange) != lastChange;
     for (Visual* visual : Visual::Shown()) {
         if (!std::exchange(visual->IsOld, false) && !areMaterialsOld) continue;
-        if (!visual->OnCard) {
+        if (!visual->GpuCopy) {
             auto entry = std::make_shared<Entry>(*this);
-            visual->OnCard = entry;
+            visual->GpuCopy = entry;
             Send(*entry, *visual);
-        } else if (Entry& entry = *static_cast<Entry*>(visual->OnCard.get()); !IsPresent(entry, *visual)) {
+        } else if (Entry& entry = *static_cast<Entry*>(visual->GpuCopy.get()); !IsPresent(entry, *visual)) {
             Send(entry, *visual);
         }
     }
     if (m_gaps > 100000 && m_gaps > m_end / 2) CloseGaps();
-    if (m_vertices.size() > m_sent) {  // uploads everything, into a larger buffer with room to grow
+    if (m_vertices.size() > m_capacity) {  // uploads everything, into a larger buffer with room to grow
         Resize(m_vertices.size() * 3 / 2);
         m_geometry.SetVertices(m_vertices);
         m_geometry.SetVertices(m_texCoords, 1);
-        m_sent = m_vertices.size();
+        m_capacity = m_vertices.size();
     } else {
         std::ranges::sort(m_changed);
         for (std::size_t i = 0; i < m_changed.size();) {
@@ -89,7 +89,7 @@ void WorldStore::Update() {
 }
 
 bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
-    if (entry.ChangedAt != visual.ChangedAt()) return false;
+    if (entry.ChangedAt != visual.ChangeCount()) return false;
     for (std::size_t i = 0; i < entry.Surfaces.size(); ++i) {
         const Surface& surface = entry.Surfaces[i];
         const Material& material = MaterialOf(visual, i);
@@ -102,12 +102,12 @@ bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
 
 void WorldStore::Send(Entry& entry, const Visual& visual) {
     Visual::Triangles triangles = visual.InWorld();
-    entry.ChangedAt = visual.ChangedAt();
+    entry.ChangedAt = visual.ChangeCount();
     entry.State = ++m_lastState;
     entry.Bounds = visual.WorldBox();
     if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {
         entry.CastsShadow = mesh->CastsShadow;
-        entry.TakesShadow = mesh->TakesShadow;
+        entry.ReceivesShadow = mesh->ReceivesShadow;
         entry.Flows = mesh->Flows;
     }
     entry.Surfaces.assign(triangles.Parts.size(), {});
@@ -130,7 +130,7 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
         const std::uint32_t colour = Packed(surface.Color);
         constexpr std::uint32_t NOWHERE = ~0u;
         places.assign(triangles.Vertices.size(), NOWHERE);
-        surface.Corners.reserve(triangles.Parts[i].size());
+        surface.Indices.reserve(triangles.Parts[i].size());
         for (const unsigned corner : triangles.Parts[i]) {
             if (places[corner] == NOWHERE) {
                 places[corner] = std::uint32_t(vertices.size());
@@ -138,19 +138,19 @@ void WorldStore::Send(Entry& entry, const Visual& visual) {
                 vertices.push_back({vertex.Position, vertex.Normal, colour});
                 texCoords.push_back(vertex.TexCoord * surface.Tiling + surface.Offset);
             }
-            surface.Corners.push_back(places[corner]);
+            surface.Indices.push_back(places[corner]);
         }
-        surface.Sides = SidesOf(surface.Corners, vertices);
+        surface.Sides = SidesOf(surface.Indices, vertices);
     }
-    Place(entry, vertices.size());
+    Allocate(entry, vertices.size());
     std::ranges::copy(vertices, m_vertices.begin() + std::ptrdiff_t(entry.First));
     std::ranges::copy(texCoords, m_texCoords.begin() + std::ptrdiff_t(entry.First));
     for (Surface& surface : entry.Surfaces)
-        for (std::uint32_t& corner : surface.Corners) corner += std::uint32_t(entry.First);
+        for (std::uint32_t& corner : surface.Indices) corner += std::uint32_t(entry.First);
     if (entry.Count) m_changed.emplace_back(entry.First, entry.Count);
 }
 
-void WorldStore::Place(Entry& entry, std::size_t count) {
+void WorldStore::Allocate(Entry& entry, std::size_t count) {
     if (entry.Count == count) return;
     Free(entry);
     entry.Count = count;
@@ -189,11 +189,11 @@ void WorldStore::CloseGaps() {
         move(m_vertices);
         move(m_texCoords);
         for (Surface& surface : entry->Surfaces)
-            for (std::uint32_t& corner : surface.Corners) corner -= std::uint32_t(entry->First - m_end);
+            for (std::uint32_t& corner : surface.Indices) corner -= std::uint32_t(entry->First - m_end);
         entry->First = m_end;
         m_end += entry->Count;
     }
     Resize(m_end);
     m_free.clear();
-    m_gaps = m_sent = 0;  // `m_sent` = 0 makes Update() upload everything again
+    m_gaps = m_capacity = 0;  // `m_capacity` = 0 makes Update() upload everything again
 }

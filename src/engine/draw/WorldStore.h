@@ -18,22 +18,22 @@ public:
     // Consecutive triangles that face the same direction. A camera behind the rearmost triangle sees none of them.
     struct Side {
         vec3 Front;
-        float Place;             // position of the rearmost triangle along Front
-        std::size_t First, End;  // range in Surface::Corners
+        float Distance;          // position of the rearmost triangle along Front
+        std::size_t First, End;  // range in Surface::Indices
 
         // `eye` is the position of the camera with w = 1, or the direction towards an orthographic one with w = 0.
-        bool IsSeenFrom(const vec4& eye) const { return glm::dot(Front, vec3(eye)) >= Place * eye.w; }
+        bool IsSeenFrom(const vec4& eye) const { return glm::dot(Front, vec3(eye)) >= Distance * eye.w; }
     };
     // The part of a visual that has one material: the properties of the material when it was uploaded, and the
-    // triangles as vertex indices (Corners).
+    // triangles as vertex indices.
     struct Surface {
         Colour Color;
         vec2 Tiling{1}, Offset{0};
         Finish Look = Finish::Diffuse;
-        std::vector<std::uint32_t> Corners;
+        std::vector<std::uint32_t> Indices;
         std::vector<Side> Sides;
     };
-    // What is stored for one visual. Visual::OnCard owns it.
+    // What is stored for one visual. Visual::GpuCopy owns it.
     struct Entry {
         explicit Entry(WorldStore& store) : Store(store) { store.m_entries.insert(this); }
         Entry(const Entry&) = delete;
@@ -47,19 +47,19 @@ public:
         unsigned State = 0;                // changes to a new, unique number with each upload
         std::size_t First = 0, Count = 0;  // range of vertices in the buffer
         Box Bounds;
-        bool CastsShadow = false, TakesShadow = false, Flows = false;
+        bool CastsShadow = false, ReceivesShadow = false, Flows = false;
         std::vector<Surface> Surfaces;
     };
 
     // Uploads all visible objects that are new or have changed.
     void Update();
-    static const Entry& Of(const Visual& visual) { return *static_cast<const Entry*>(visual.OnCard.get()); }
+    static const Entry& Of(const Visual& visual) { return *static_cast<const Entry*>(visual.GpuCopy.get()); }
     Gl::Geometry& Geometry() { return m_geometry; }
 
 private:
     static bool IsPresent(const Entry& entry, const Visual& visual);
     void Send(Entry& entry, const Visual& visual);
-    void Place(Entry& entry, std::size_t count);
+    void Allocate(Entry& entry, std::size_t count);
     void Resize(std::size_t count);
     void Free(const Entry& entry);
     void CloseGaps();
@@ -79,5 +79,5 @@ private:
     std::vector<std::pair<std::size_t, std::size_t>> m_changed;  // ranges to upload: first vertex and count
     unsigned m_lastChange = 0;                                   // Material::LastChange() at the last update
     unsigned m_lastState = 0;
-    std::size_t m_sent = 0;  // capacity of the buffer on the graphics card, in vertices
+    std::size_t m_capacity = 0;  // capacity of the buffer on the graphics card, in vertices
 };

@@ -18,10 +18,10 @@ void BeginFrame();  // processes the queued events of this frame
 void Press(std::int64_t id, vec2 position);
 void Move(std::int64_t id, vec2 position);  // the mouse moves without a press, too
 void Release(std::int64_t id, vec2 position);
-void Cancel();                                // when the window loses focus: cancels presses and keys, clears the queue
-void CancelPointers();                        // when the window changes its size: cancels all presses
-void InTurn(std::function<void()> function);  // calls the function after all events queued before it have been handled
-void OtherButton(bool down);                  // any mouse button except the left one
+void Cancel();          // when the window loses focus: cancels presses and keys, clears the queue
+void CancelPointers();  // when the window changes its size: cancels all presses
+void CallInOrder(std::function<void()> function);  // called after all previously queued events
+void OtherButton(bool down);                       // any mouse button except the left one
 void Wheel(float notches);
 
 // Keys with the same meaning are reported as one: both Enter keys, both Shift keys, Escape and the device's back key.

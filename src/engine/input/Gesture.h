@@ -11,7 +11,7 @@ inline float DragThreshold = 10;
 
 // Locked while a screen slides, a drawer slides, or loading takes place that the user cannot cancel. Input then waits
 // in the queue.
-inline Lock Sliding;
+inline Lock Paused;
 
 // Removes all presses, keys and typed text from the queue. For a message that appears after loading: what the user did
 // before seeing it must not answer it.
@@ -19,6 +19,6 @@ void Forget();
 
 // Every position that a pointer reported in this frame, the current one last. A single line from the last frame's
 // position would cut corners when a frame took long.
-std::vector<vec2> Way(int pointer);
+std::vector<vec2> Path(int pointer);
 
 }

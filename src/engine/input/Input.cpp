@@ -20,12 +20,12 @@ constexpr double DOUBLE_TAP_SECONDS = 0.5;  // from press to press
 struct Contact {
     std::int64_t Source;  // id in Feed.h: MOUSE, or the window system's number for the finger
     Pointer Now;
-    vec2 Before;            // position at the end of the last frame
-    std::vector<vec2> Way;  // positions reported in this frame
+    vec2 Before;             // position at the end of the last frame
+    std::vector<vec2> Path;  // positions reported in this frame
 };
 
 // A queued input event.
-struct Deed {
+struct QueuedEvent {
     std::function<void()> Show;  // applies the event to the state of the current frame
     Phase Edge;                  // Began and Ended end the frame's input, but presses in a row share a frame
     bool Begins;                 // a press, key or text: Forget() removes these
@@ -38,7 +38,7 @@ struct Tap {
     int Count = 0;
 };
 
-std::deque<Deed> g_queue;
+std::deque<QueuedEvent> g_queue;
 std::vector<Contact> g_contacts;  // in the order in which they began
 double g_time = 0;                // for double taps: the sum of Clock::Delta(), so a slow frame adds little
 Tap g_lastTap;
@@ -49,7 +49,7 @@ std::vector<Pointer> g_pointers, g_touches;
 std::vector<Stroke> g_strokes;
 bool g_back = false;
 
-Key Meant(Key key) {
+Key CanonicalKey(Key key) {
     switch (int(key)) {
         case SDLK_KP_ENTER: return Key::Enter;
         case SDLK_AC_BACK: return Key::Escape;
@@ -58,7 +58,7 @@ Key Meant(Key key) {
     }
 }
 
-bool Over(const Contact& contact) { return contact.Now.Phase >= Phase::Ended; }
+bool HasEnded(const Contact& contact) { return contact.Now.Phase >= Phase::Ended; }
 
 Contact* Find(std::int64_t source) {
     const auto found = std::ranges::find(g_contacts, source, &Contact::Source);
@@ -93,12 +93,12 @@ void Begin(std::int64_t source, vec2 position, int taps) {
 void GoOn(std::int64_t source, vec2 position, bool ends) {
     if (source == MOUSE) g_mouse.Position = position;
     Contact* const contact = Find(source);
-    if (!contact || Over(*contact)) return;
+    if (!contact || HasEnded(*contact)) return;
     Pointer& pointer = contact->Now;
     pointer.Position = position;
     pointer.Movement = position - contact->Before;
     pointer.Phase = ends ? Phase::Ended : pointer.Movement == vec2(0) ? Phase::Stationary : Phase::Moved;
-    contact->Way.push_back(position);
+    contact->Path.push_back(position);
 }
 
 void Add(std::function<void()> show, Phase phase = Phase::Stationary, bool begins = false) {
@@ -106,7 +106,7 @@ void Add(std::function<void()> show, Phase phase = Phase::Stationary, bool begin
 }
 
 // Forgets the last tap once the pointer has moved away from it, so that the next press does not become a double tap.
-void LeaveTap(std::int64_t source, vec2 position) {
+void ForgetDistantTap(std::int64_t source, vec2 position) {
     if (source == g_lastTap.Source && glm::distance(g_lastTap.Position, position) >= DragThreshold) g_lastTap = {};
 }
 
@@ -116,14 +116,14 @@ const std::vector<Pointer>& Pointers() { return g_pointers; }
 const std::vector<Pointer>& Touches() { return g_touches; }
 const ::Mouse& Mouse() { return g_mouse; }
 
-std::vector<vec2> Way(int pointer) {
+std::vector<vec2> Path(int pointer) {
     for (const Contact& contact : g_contacts)
-        if (contact.Now.Id == pointer) return contact.Way;
+        if (contact.Now.Id == pointer) return contact.Path;
     return {};
 }
 
 bool AnyHeld() {
-    return g_mouse.OtherHeld || !g_keys.empty() || !g_queue.empty() || !std::ranges::all_of(g_contacts, Over);
+    return g_mouse.OtherHeld || !g_keys.empty() || !g_queue.empty() || !std::ranges::all_of(g_contacts, HasEnded);
 }
 
 const std::vector<Stroke>& Strokes() { return g_strokes; }
@@ -131,7 +131,7 @@ bool Held(Key key) { return g_keys.contains(key); }
 bool Back() { return g_back; }
 
 void Forget() {
-    std::erase_if(g_queue, [](const Deed& deed) { return deed.Begins; });
+    std::erase_if(g_queue, [](const QueuedEvent& event) { return event.Begins; });
     g_lastTap = {};
 }
 
@@ -139,18 +139,18 @@ namespace Feed {
 
 void BeginFrame() {
     g_time += Clock::Delta();
-    std::erase_if(g_contacts, Over);
+    std::erase_if(g_contacts, HasEnded);
     for (Contact& contact : g_contacts) {
         contact.Before = contact.Now.Position;
         contact.Now.Movement = vec2(0);
-        contact.Way.clear();
+        contact.Path.clear();
         contact.Now.Phase = Phase::Stationary;
     }
     g_mouse.Wheel = 0;
     g_strokes.clear();
     g_back = false;
-    std::deque<Deed> queue = std::exchange(g_queue, {});  // if an event calls Cancel(), the events behind it stay
-    for (Phase last = Phase::Stationary; !queue.empty() && !Sliding; queue.pop_front()) {
+    std::deque<QueuedEvent> queue = std::exchange(g_queue, {});  // an event may call Cancel(): later ones stay
+    for (Phase last = Phase::Stationary; !queue.empty() && !Paused; queue.pop_front()) {
         const bool joins = last == Phase::Began && queue.front().Edge == Phase::Began;
         if (last != Phase::Stationary && !joins) break;
         queue.front().Show();
@@ -168,16 +168,16 @@ void Press(std::int64_t id, vec2 position) {
 }
 
 void Move(std::int64_t id, vec2 position) {
-    LeaveTap(id, position);
+    ForgetDistantTap(id, position);
     Add([=] { GoOn(id, position, false); });
 }
 
 void Release(std::int64_t id, vec2 position) {
-    LeaveTap(id, position);
+    ForgetDistantTap(id, position);
     Add([=] { GoOn(id, position, true); }, Phase::Ended);
 }
 
-void InTurn(std::function<void()> function) {
+void CallInOrder(std::function<void()> function) {
     Add([] {}, Phase::Ended);  // ends the frame's input: components handle earlier keys before the function runs
     Add(std::move(function));
 }
@@ -185,7 +185,7 @@ void InTurn(std::function<void()> function) {
 void CancelPointers() {
     g_lastTap = {};
     for (Contact& contact : g_contacts)
-        if (!Over(contact)) contact.Now.Phase = Phase::Cancelled;
+        if (!HasEnded(contact)) contact.Now.Phase = Phase::Cancelled;
     ShowContacts();
 }
 
@@ -205,21 +205,21 @@ void OtherButton(bool down) {
 }
 
 void Wheel(float notches) {
-    Add([=] { g_mouse.Wheel += notches * 0.1f; });
+    Add([=] { g_mouse.Wheel += notches; });
 }
 
 void KeyDown(Key key, bool shift, bool control) {
-    key = Meant(key);
+    key = CanonicalKey(key);
     const auto show = [=] {
         const bool wentDown = g_keys.insert(key).second;
         if (key == Key::Escape && wentDown) g_back = true;
         g_strokes.push_back({.Key = key, .Shift = shift, .Control = control, .Repeated = !wentDown});
     };
-    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary, true);  // each Escape has a frame of its own
+    Add(show, key == Key::Escape ? Phase::Ended : Phase::Stationary, true);  // at most one Escape per frame
 }
 
 void KeyUp(Key key) {
-    Add([key = Meant(key)] { g_keys.erase(key); });
+    Add([key = CanonicalKey(key)] { g_keys.erase(key); });
 }
 
 void Text(std::string_view utf8) {

@@ -29,7 +29,7 @@ struct Mouse {
     vec2 Position{0};
     bool WentDown = false, Held = false, WentUp = false;  // the left button
     bool OtherHeld = false;                               // any other button
-    float Wheel = 0;                                      // 0.1 per notch, positive upwards
+    float Wheel = 0;                                      // notches, positive upwards
 };
 
 // The keys that the engine itself handles. A Stroke may carry any other SDL key code as well.
@@ -65,7 +65,7 @@ struct Stroke {
 
     bool Is(enum Key other) const { return Key == other && !Control; }
     bool IsControl(enum Key other) const { return Key == other && Control; }  // a shortcut, such as Control+C
-    bool TakesBack() const { return IsControl(Key::Z) && !Shift; }            // undo; with Shift it would be redo
+    bool IsUndo() const { return IsControl(Key::Z) && !Shift; }               // undo; with Shift it would be redo
 };
 
 // The user's input in the current frame, as processed from the queue in Feed.h. Components read it in OnFrame, not in

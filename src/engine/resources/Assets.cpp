@@ -66,7 +66,7 @@ std::string Plain(std::string_view path) {
 
 std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
                            const Reader& read) {
-    // read() may load other resources, which can invalidate references into the cache, so each access looks it up anew.
+    // The cached resources of this type by path; null for those that are missing or damaged.
     const auto loaded = [type]() -> auto& { return TheStore().Loaded[type]; };
     const std::string asked = Plain(path);
     if (const auto found = loaded().find(asked); found != loaded().end()) return found->second;

@@ -23,7 +23,7 @@ constexpr std::pair<std::string_view, std::string_view> SHORTHANDS[] = {
 struct Value {
     std::string Name;
     std::string Text;
-    std::string Place;  // file and line, for messages
+    std::string Source;  // file and line, for messages
 };
 using Values = std::vector<Value>;
 
@@ -39,7 +39,7 @@ struct Part {
         int Depth = 0;                        // nesting depth of files, to detect endless recursion
     };
     std::vector<Child> Children;
-    std::string Place;
+    std::string Source;
 };
 
 const Value* Find(const Values& values, std::string_view name) {
@@ -80,7 +80,7 @@ std::shared_ptr<Styles> Styles::Read(const std::string& path) {
         for (const pugi::xml_attribute attribute : node.attributes())
             if (std::string_view(attribute.name()) != "name")
                 styles->ByName[node.attribute("name").value()].push_back(
-                    {attribute.name(), attribute.value(), file->Place(node)});
+                    {attribute.name(), attribute.value(), file->Source(node)});
     return styles;
 }
 
@@ -98,7 +98,7 @@ void ApplyStyles(Part& part) {
     SplitText(style->Text, ' ', [&](std::string_view name) {
         const auto found = known.ByName.find(name);
         if (found == known.ByName.end())
-            return DevLog::Warning(style->Place + ": there is no style " + std::string(name));
+            return DevLog::Warning(style->Source + ": there is no style " + std::string(name));
         for (const Value& value : found->second) Set(values, value);
     });
     for (const Value& value : part.Attributes)
@@ -110,13 +110,13 @@ void ApplyStyles(Part& part) {
 
 Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
     Values values;
-    const std::string place = file.Place(node);
+    const std::string place = file.Source(node);
     for (const pugi::xml_attribute attribute : node.attributes()) {
         const std::string_view text = attribute.value();
         if (!text.starts_with('$'))
             values.push_back({attribute.name(), std::string(text), place});
         else if (const Value* const word = Find(words, text.substr(1)))
-            values.push_back({attribute.name(), word->Text, word->Place});
+            values.push_back({attribute.name(), word->Text, word->Source});
     }
     return values;
 }
@@ -130,7 +130,7 @@ void CollectWords(pugi::xml_node node, std::vector<std::string_view>& words) {
 
 Part PartOf(const Part::Child& child) {
     const pugi::xml_node node = child.Node;
-    Part part{node.name(), ValuesOf(*child.File, node, *child.Words), {}, child.File->Place(node)};
+    Part part{node.name(), ValuesOf(*child.File, node, *child.Words), {}, child.File->Source(node)};
     for (const pugi::xml_node below : node.children())
         if (below.type() == pugi::node_element)
             part.Children.push_back({child.File, below, child.Words, child.InsideControl, child.Depth});
@@ -145,11 +145,11 @@ Part PartOf(const Part::Child& child) {
     }
     const XmlFile* const file = path.empty() ? nullptr : FileAt(path);
     if (!file) {
-        if (part.Tag == "Include") DevLog::Warning(part.Place + ": there is no template " + path);
+        if (part.Tag == "Include") DevLog::Warning(part.Source + ": there is no template " + path);
         return part;
     }
 
-    if (child.Depth > 50) throw std::runtime_error(part.Place + ": " + path + " contains itself");
+    if (child.Depth > 50) throw std::runtime_error(part.Source + ": " + path + " contains itself");
     const bool isControl = part.Tag != "Include";
     const std::string inside = isControl ? Assets::Plain(part.Tag) : "";
     Part root = PartOf({file, file->Root(), std::make_shared<Values>(part.Attributes), inside, child.Depth + 1});
@@ -161,7 +161,7 @@ Part PartOf(const Part::Child& child) {
             value.Text = style->Text + " " + value.Text;
         Set(root.Attributes, std::move(value));
     }
-    if (isControl && !Find(root.Attributes, "name")) root.Attributes.push_back({"name", part.Tag, part.Place});
+    if (isControl && !Find(root.Attributes, "name")) root.Attributes.push_back({"name", part.Tag, part.Source});
     root.Children.insert(root.Children.end(), part.Children.begin(), part.Children.end());
     return root;
 }
@@ -170,13 +170,13 @@ Part PartOf(const Part::Child& child) {
 
 bool IsUi(const Kind& kind) {
     return kind.Name == "Rect" ||
-           std::ranges::any_of(kind.Brought(), [](const Kind* brought) { return IsUi(*brought); });
+           std::ranges::any_of(kind.Required(), [](const Kind* brought) { return IsUi(*brought); });
 }
 
 // Finds the component that has an attribute: `kind` itself, else one that `kind` brings along.
 std::pair<const Kind*, const Attribute*> Taker(const Kind& kind, std::string_view name) {
     if (const Attribute* const own = kind.Find(name)) return {&kind, own};
-    for (const Kind* brought : kind.Brought())
+    for (const Kind* brought : kind.Required())
         if (const auto taker = Taker(*brought, name); taker.second) return taker;
     return {};
 }
@@ -189,7 +189,7 @@ public:
         static const Kind* const RECT = Kind::Named("Rect");
         const bool isPlain = m_part.Tag == "Object" || m_part.Tag == "Scene" || m_part.Tag == "Rect";
         m_main = isPlain ? nullptr : Kind::Named(m_part.Tag);
-        if (!m_main && !isPlain) Warn(m_part.Place, "nothing is called " + m_part.Tag);
+        if (!m_main && !isPlain) Warn(m_part.Source, "nothing is called " + m_part.Tag);
         m_isUi = RECT && (insideUi || m_part.Tag == "Rect" || (m_main && IsUi(*m_main)));
         if (m_isUi) {
             m_object.Components.push_back(RECT);
@@ -230,9 +230,9 @@ private:
         if (!kind) return;
         const auto [taker, attribute] = Taker(*kind, name);
         if (attribute)
-            m_object.Settings.push_back({taker, attribute, value.Text, value.Place});
+            m_object.Settings.push_back({taker, attribute, value.Text, value.Source});
         else
-            Warn(value.Place, kind->Name + " has no " + std::string(name));
+            Warn(value.Source, kind->Name + " has no " + std::string(name));
     }
 
     void Take(const Value& value) {
@@ -241,18 +241,18 @@ private:
             m_object.Name = text;
         } else if (name == "active") {
             if (!FromText<bool>::Read(text, m_object.Active, nullptr))
-                Warn(value.Place, "active=\"" + value.Text + "\" is neither true nor false");
+                Warn(value.Source, "active=\"" + value.Text + "\" is neither true nor false");
         } else if (name == "tag") {
             m_object.Tag = text;
         } else if (name == "layer") {
             if (!FromText<int>::Read(text, m_object.Layer))
-                Warn(value.Place, "layer=\"" + value.Text + "\" is no number");
+                Warn(value.Source, "layer=\"" + value.Text + "\" is no number");
         } else if (name == "components") {
             SplitText(text, ' ', [&](std::string_view kind) {
-                if (const Kind* const found = Named(kind, value.Place)) AddComponent(*found);
+                if (const Kind* const found = Named(kind, value.Source)) AddComponent(*found);
             });
         } else if (const auto dot = name.find('.'); dot != name.npos) {
-            if (const Kind* const kind = Named(name.substr(0, dot), value.Place)) {
+            if (const Kind* const kind = Named(name.substr(0, dot), value.Source)) {
                 if (!std::ranges::any_of(m_object.Components, [&](const Kind* has) { return Brings(*has, *kind); }))
                     AddComponent(*kind);
                 Set(kind, name.substr(dot + 1), value);
@@ -262,7 +262,7 @@ private:
         } else if (const auto shorthand =
                        std::ranges::find(SHORTHANDS, name, &std::pair<std::string_view, std::string_view>::first);
                    shorthand != std::end(SHORTHANDS)) {
-            if (const Kind* const kind = Named(shorthand->second, value.Place)) {
+            if (const Kind* const kind = Named(shorthand->second, value.Source)) {
                 AddComponent(*kind);
                 Set(kind, name, value);
             }
@@ -270,22 +270,22 @@ private:
             Set(Kind::Named("Rect"), name, value);
         } else if (name == "at" || name == "turn" || name == "scale") {
             vec3& place = name == "at" ? m_object.At : name == "turn" ? m_object.Turn : m_object.Scale;
-            if (!FromText<vec3>::Read(text, place, nullptr)) Warn(value.Place, value.Name + " takes three numbers");
+            if (!FromText<vec3>::Read(text, place, nullptr)) Warn(value.Source, value.Name + " takes three numbers");
         } else {
-            Warn(value.Place, m_part.Tag + " has no " + value.Name);
+            Warn(value.Source, m_part.Tag + " has no " + value.Name);
         }
     }
 
     static bool Brings(const Kind& kind, const Kind& other) {
         return &kind == &other ||
-               std::ranges::any_of(kind.Brought(), [&](const Kind* brought) { return Brings(*brought, other); });
+               std::ranges::any_of(kind.Required(), [&](const Kind* brought) { return Brings(*brought, other); });
     }
 
     // Adds a component that is written as an element, <Component kind="CircularLayer" ...>, and may contain items.
     void AddWritten(const Part::Child& child) {
         const Values values = ValuesOf(*child.File, child.Node, *child.Words);
         const Value* const name = Find(values, "kind");
-        const Kind* const kind = Named(name ? name->Text : "", child.File->Place(child.Node));
+        const Kind* const kind = Named(name ? name->Text : "", child.File->Source(child.Node));
         if (!kind) return;
         AddComponent(*kind);
         for (const Value& value : values)
@@ -296,7 +296,7 @@ private:
 
     static const Kind* ReaderOfItems(const Kind& kind) {
         if (kind.ReadItem) return &kind;
-        for (const Kind* brought : kind.Brought())
+        for (const Kind* brought : kind.Required())
             if (const Kind* const found = ReaderOfItems(*brought)) return found;
         return nullptr;
     }
@@ -310,7 +310,7 @@ private:
     }
 
     void AddItem(const Kind* kind, const Part::Child& child) {
-        const std::string place = child.File->Place(child.Node);
+        const std::string place = child.File->Source(child.Node);
         const Kind* const taker = kind ? ReaderOfItems(*kind) : nullptr;
         if (!taker) return Warn(place, m_part.Tag + " takes no items");
         Template::Item item{taker, {}, place};

@@ -32,8 +32,8 @@ const Picture& Texture::Pixels() const {
     return m_pixels;
 }
 
-void Texture::SetOnCard(std::shared_ptr<void> onCard) {
-    m_onCard = std::move(onCard);
+void Texture::SetGpuCopy(std::shared_ptr<void> onCard) {
+    m_gpuCopy = std::move(onCard);
     if (m_keep == Keep::No) m_pixels = {};
 }
 

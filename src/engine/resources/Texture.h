@@ -33,8 +33,8 @@ public:
     bool IsPage() const { return m_isPage; }
 
     // For use by draw/ alone: the texture object on the graphics card, which is released together with the texture.
-    const std::shared_ptr<void>& OnCard() const { return m_onCard; }
-    void SetOnCard(std::shared_ptr<void> onCard);
+    const std::shared_ptr<void>& GpuCopy() const { return m_gpuCopy; }
+    void SetGpuCopy(std::shared_ptr<void> onCard);
     // The lower left and upper right corner of the area replaced by Put() since the last call. If nothing was replaced,
     // the first corner lies above the second.
     std::pair<glm::ivec2, glm::ivec2> TakeReplaced();
@@ -44,7 +44,7 @@ private:
     mutable std::shared_ptr<Svg> m_vector;  // set until it is rasterised
     glm::ivec2 m_size;
     Keep m_keep = Keep::Yes;
-    std::shared_ptr<void> m_onCard;
+    std::shared_ptr<void> m_gpuCopy;
     bool m_isPage = false;
     glm::ivec2 m_replacedLow{INT_MAX}, m_replacedHigh{0};
 };

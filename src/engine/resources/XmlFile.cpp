@@ -18,7 +18,7 @@ XmlFile::XmlFile(const std::filesystem::path& file) : m_name(file.filename().str
     const std::string text(std::istreambuf_iterator<char>(stream), {});
     for (auto end = text.find('\n'); end != text.npos; end = text.find('\n', end + 1)) m_lineEnds.push_back(end);
     const auto result = m_document.load_buffer(text.data(), text.size());
-    if (!result) throw std::runtime_error(Place(result.offset) + ": " + result.description());
+    if (!result) throw std::runtime_error(Source(result.offset) + ": " + result.description());
 }
 
 pugi::xml_node XmlFile::Line(std::string_view path) const {
@@ -28,10 +28,10 @@ pugi::xml_node XmlFile::Line(std::string_view path) const {
 }
 
 void XmlFile::Warn(pugi::xml_node node, std::string_view text) const {
-    DevLog::Warning(Place(node) + ": " + std::string(text));
+    DevLog::Warning(Source(node) + ": " + std::string(text));
 }
 
-std::string XmlFile::Place(std::ptrdiff_t offset) const {
+std::string XmlFile::Source(std::ptrdiff_t offset) const {
     const auto line = std::ranges::lower_bound(m_lineEnds, offset);
     return m_name + ":" + std::to_string(1 + (line - m_lineEnds.begin()));
 }

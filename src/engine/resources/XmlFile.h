@@ -22,11 +22,11 @@ public:
     // The child of the root whose attribute `path` has this value; an empty node if there is none.
     pugi::xml_node Line(std::string_view path) const;
 
-    std::string Place(pugi::xml_node node) const { return Place(node.offset_debug()); }  // such as "materials.xml:12"
+    std::string Source(pugi::xml_node node) const { return Source(node.offset_debug()); }  // such as "materials.xml:12"
     void Warn(pugi::xml_node node, std::string_view text) const;
 
 private:
-    std::string Place(std::ptrdiff_t offset) const;
+    std::string Source(std::ptrdiff_t offset) const;
 
     std::string m_name;
     std::vector<std::ptrdiff_t> m_lineEnds;

@@ -15,7 +15,7 @@ void Component::EnabledChanged() {
 void Component::RefreshRunning() {
     const bool active = Enabled && m_object->ActiveInScene();
     if (!active) RoutineRun::EndOn(*this, false);
-    if (!m_created || m_object->m_building || active == m_running || !LifeOf()->Hears) return;
+    if (!m_created || m_object->m_building || active == m_running || !LifeOf()->IsAlive) return;
     if (!active) return Stop();
     m_running = true;
     Scene::RedrawInterface();

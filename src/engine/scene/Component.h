@@ -51,7 +51,7 @@ public:
 
     // --- Place
     virtual void OnRectChange() {}
-    virtual void OnMove() {}      // the object has moved; not called again until its position has been read
+    virtual void OnMove() {}      // the object has moved; not called again until ToWorld() has been called
     virtual void OnChildren() {}  // a child was added, removed, reordered, shown or hidden
 
     // --- Pointers
@@ -72,7 +72,7 @@ public:
     virtual bool OnStroke(const Stroke&) { return false; }
 
     // --- Routines
-    Started Start(Routine routine);  // does nothing if the component is disabled or hidden
+    RoutineHandle Start(Routine routine);  // does nothing if the component is disabled or hidden
 
     // --- The component's object, and that object's look-ups
     Object& Host() const { return *m_object; }

@@ -37,7 +37,7 @@ struct Attribute {
     bool Read(Component& component, std::string_view text) const { return ReadMember(Member, component, text); }
 };
 
-// The attributes that an <Item> element may have. Each <Item> becomes one entry in a component's list.
+// The attributes of <Item> or <Part> elements. Each element becomes an entry in a component's list.
 template <class Item>
 struct ItemFields {
     struct Field {
@@ -62,8 +62,8 @@ public:
 
     // Makes sure that the object also has a component of class C: a missing one is added first.
     template <class C>
-    void Brings() {
-        m_brings.push_back(&KindOf<C>());
+    void Requires() {
+        m_required.push_back(&KindOf<C>());
     }
     template <class T, class C>
     void Property(const char* name, T C::*member) {
@@ -79,7 +79,7 @@ public:
     void Property(const char* name, void (C::*set)(T)) {
         Set({name, MemberPointer(set), CallSetter<T, C>});
     }
-    // The list that <Item .../> elements fill. Item::Describe(ItemFields<Item>&) defines their attributes.
+    // The list that <Item> or <Part> elements fill. Item::Describe(ItemFields<Item>&) defines their attributes.
     template <class Item, class C>
     void Items(std::vector<Item> C::*list) {
         ReadItem = [list](Component& component, const std::vector<std::pair<std::string, std::string>>& attributes) {
@@ -109,12 +109,12 @@ public:
     }
 
     const Attribute* Find(std::string_view name) const;
-    const std::vector<const Kind*>& Brought() const { return m_brings; }
+    const std::vector<const Kind*>& Required() const { return m_required; }
     bool Matches(const Component& component) const { return m_matches(component); }  // true for derived classes, too
     bool Overrides(Callback callback) const { return m_callbacks >> int(callback) & 1; }
     Component* Make() const { return m_make(); }
     Placement* PlacementOf(Component& component) const { return m_placementOf ? m_placementOf(component) : nullptr; }
-    // Adds an entry for one <Item>; returns the attributes that could not be parsed, or an empty text.
+    // Adds an entry to the list set by Items(). Returns the attributes that could not be parsed, or an empty text.
     std::function<std::string(Component&, const std::vector<std::pair<std::string, std::string>>&)> ReadItem;
 
     static const Kind* Named(std::string_view name);
@@ -159,7 +159,7 @@ private:
         (static_cast<C&>(component).*member.As<void (C::*)(T)>())(std::move(value));
         return true;
     }
-    std::vector<const Kind*> m_brings;
+    std::vector<const Kind*> m_required;
     std::vector<Attribute> m_attributes;
     std::vector<NamedMethod> m_methods;
     Component* (*m_make)() = nullptr;
@@ -168,7 +168,7 @@ private:
     unsigned m_callbacks = 0;
 };
 
-// &C::OnFrame has the same type as &Component::OnFrame exactly if C does not override OnFrame.
+// If C or a base class of C overrides OnFrame, the type of &C::OnFrame differs from that of &Component::OnFrame.
 #define OVERRIDDEN(NAME) \
     unsigned(!std::is_same_v<decltype(&C::On##NAME), decltype(&Component::On##NAME)>) << int(Callback::NAME)
 template <class C>

@@ -16,7 +16,7 @@ Object::~Object() = default;
 
 void Object::ActiveChanged() {
     RefreshActive();
-    if (m_parent) m_parent->TellOfChildren();
+    if (m_parent) m_parent->NotifyChildrenChanged();
 }
 
 void Object::RefreshActive() {
@@ -41,7 +41,7 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
     if (next && next->IsBelow(*this)) throw std::logic_error("an object can't stand below itself: " + Name);
     const bool keepsWorld = keep == Keep::World;
     const vec3 position = keepsWorld ? Position() : vec3(0), scale = keepsWorld ? Scale() : vec3(1);
-    const quat turn = keepsWorld ? Turn() : quat(1, 0, 0, 0);
+    const quat turn = keepsWorld ? Rotation() : quat(1, 0, 0, 0);
 
     std::erase(SceneTree::Get().SiblingsOf(*this), this);
     Object* const before = m_parent;
@@ -51,7 +51,7 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
     if (m_placement) m_placement->ParentChanged();
     if (keepsWorld) {
         if (!m_placement) {
-            SetTurn(turn);
+            SetRotation(turn);
             const vec3 outer = next ? next->Scale() : vec3(1);
             for (int i = 0; i < 3; ++i)
                 if (outer[i] != 0) m_scale[i] = scale[i] / outer[i];
@@ -59,8 +59,8 @@ void Object::SetParent(Ref<Object> parent, Keep keep) {
         SetPosition(position);
         PlaceChanged();
     }
-    if (before) before->TellOfChildren();
-    if (next) next->TellOfChildren();
+    if (before) before->NotifyChildrenChanged();
+    if (next) next->NotifyChildrenChanged();
     RefreshActive();
     Scene::RedrawInterface();
 }
@@ -78,16 +78,16 @@ void Object::MoveTo(int index) {
     if (siblings[index] == this) return;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + index, this);
-    if (m_parent) m_parent->TellOfChildren();
+    if (m_parent) m_parent->NotifyChildrenChanged();
     Scene::RedrawInterface();
 }
 
-void Object::TellOfChildren() {
+void Object::NotifyChildrenChanged() {
     if (m_placement) m_placement->ChildrenChanged();
     if (m_building) return;
     const auto components = m_components;  // a copy: OnChildren may add components
     for (Component* component : components)
-        if (component->LifeOf()->Hears && component->KindOfThis().Overrides(Callback::Children))
+        if (component->LifeOf()->IsAlive && component->KindOfThis().Overrides(Callback::Children))
             Guarded(*component, "OnChildren", [&] { component->OnChildren(); });
 }
 
@@ -126,10 +126,10 @@ Ref<Object> Object::TryFind(std::string_view path) const {
 
 Ref<Object> Object::Find(std::string_view path) const {
     if (const Ref<Object> part = TryFind(path)) return part;
-    Lacks(path, typeid(Object));
+    ThrowMissing(path, typeid(Object));
 }
 
-void Object::Lacks(std::string_view path, const std::type_info& part) const {
+void Object::ThrowMissing(std::string_view path, const std::type_info& part) const {
     const std::unique_ptr<char, void (*)(void*)> type(abi::__cxa_demangle(part.name(), nullptr, nullptr, nullptr),
                                                       free);
     const bool isUnclear = !At(path) && PartsAt(path).size() > 1;
@@ -180,10 +180,10 @@ void Object::SetLocalPosition(vec3 position) {
 vec3 Object::Position() const { return m_parent ? vec3(ToWorld()[3]) : LocalPosition(); }
 void Object::SetPosition(vec3 position) { SetLocalPosition(m_parent ? m_parent->ToLocal(position) : position); }
 
-quat Object::Turn() const { return m_parent ? m_parent->Turn() * m_turn : m_turn; }
-void Object::SetTurn(quat turn) { SetLocalTurn(m_parent ? glm::inverse(m_parent->Turn()) * turn : turn); }
+quat Object::Rotation() const { return m_parent ? m_parent->Rotation() * m_turn : m_turn; }
+void Object::SetRotation(quat turn) { SetLocalRotation(m_parent ? glm::inverse(m_parent->Rotation()) * turn : turn); }
 
-void Object::SetLocalTurn(quat turn) {
+void Object::SetLocalRotation(quat turn) {
     if (turn == m_turn) return;
     m_turn = turn;
     PlaceChanged();
@@ -197,21 +197,21 @@ void Object::SetLocalScale(vec3 scale) {
     PlaceChanged();
 }
 
-vec3 Object::Angles() const { return AnglesOf(Turn()); }
-void Object::SetAngles(vec3 degrees) { SetTurn(TurnOf(degrees)); }
+vec3 Object::Angles() const { return AnglesOf(Rotation()); }
+void Object::SetAngles(vec3 degrees) { SetRotation(RotationOf(degrees)); }
 vec3 Object::LocalAngles() const { return AnglesOf(m_turn); }
-void Object::SetLocalAngles(vec3 degrees) { SetLocalTurn(TurnOf(degrees)); }
+void Object::SetLocalAngles(vec3 degrees) { SetLocalRotation(RotationOf(degrees)); }
 
-void Object::TurnAbout(vec3 point, vec3 axis, float degrees) {
+void Object::RotateAbout(vec3 point, vec3 axis, float degrees) {
     const quat turn = glm::angleAxis(glm::radians(degrees), glm::normalize(axis));
     SetPosition(point + turn * (Position() - point));
-    SetTurn(turn * Turn());
+    SetRotation(turn * Rotation());
 }
 
 vec3 Blend(vec3 a, vec3 b, float share) { return glm::mix(a, b, glm::clamp(share, 0.0f, 1.0f)); }
 quat Blend(quat a, quat b, float share) { return glm::slerp(a, b, glm::clamp(share, 0.0f, 1.0f)); }
 
-quat TurnOf(vec3 degrees) {
+quat RotationOf(vec3 degrees) {
     const vec3 angle = glm::radians(degrees);
     return glm::angleAxis(angle.y, vec3(0, 1, 0)) * glm::angleAxis(angle.x, vec3(1, 0, 0)) *
            glm::angleAxis(angle.z, vec3(0, 0, 1));
@@ -237,7 +237,7 @@ vec3 AnglesOf(quat turn) {
     return angle;
 }
 
-quat TurnTowards(vec3 direction, vec3 up) {
+quat RotationTowards(vec3 direction, vec3 up) {
     const vec3 forward = glm::normalize(direction);
     if (std::abs(glm::dot(forward, glm::normalize(up))) > 0.99999f)
         up = std::abs(forward.y) > 0.9f ? vec3(0, 0, 1) : vec3(0, 1, 0);

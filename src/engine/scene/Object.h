@@ -42,7 +42,7 @@ public:
     Property<int> Layer{*this, &Object::LayerChanged, 0};
     Property<bool> Active{*this, &Object::ActiveChanged, true};
     bool ActiveInScene() const { return m_activeInScene; }  // whether the object and all its ancestors are active
-    bool Destroyed() const { return !LifeOf()->Hears; }
+    bool Destroyed() const { return !LifeOf()->IsAlive; }
 
     // --- Tree
     Ref<Object> Parent() const { return m_parent; }
@@ -60,7 +60,7 @@ public:
     Ref<Object> Find(std::string_view path) const;  // throws an error that names the missing path
     template <class T>
     Ref<T> Find(std::string_view path) const;
-    Ref<Object> TryFind(std::string_view path) const;  // none if missing, for parts that only some templates have
+    Ref<Object> TryFind(std::string_view path) const;  // none if missing or ambiguous; for optional parts
     template <class T>
     Ref<T> TryFind(std::string_view path) const;
 
@@ -84,20 +84,20 @@ public:
     // --- Position, rotation and scale: in the world, and relative to the parent (Local)
     vec3 Position() const;
     void SetPosition(vec3 position);
-    quat Turn() const;
-    void SetTurn(quat turn);
+    quat Rotation() const;
+    void SetRotation(quat turn);
     vec3 Scale() const;
     vec3 LocalPosition() const;
     void SetLocalPosition(vec3 position);
-    void SetLocalTurn(quat turn);
+    void SetLocalRotation(quat turn);
     void SetLocalScale(vec3 scale);
     vec3 Angles() const;  // Euler angles in degrees about x, y and z, from 0 to 360
     void SetAngles(vec3 degrees);
     vec3 LocalAngles() const;
     void SetLocalAngles(vec3 degrees);
 
-    vec3 Forward() const { return Turn() * vec3(0, 0, 1); }
-    void TurnAbout(vec3 point, vec3 axis, float degrees);
+    vec3 Forward() const { return Rotation() * vec3(0, 0, 1); }
+    void RotateAbout(vec3 point, vec3 axis, float degrees);
 
     const mat4& ToWorld() const;
     vec3 ToWorld(vec3 localPoint) const { return ToWorld() * vec4(localPoint, 1); }
@@ -119,13 +119,13 @@ private:
 
     Object* At(std::string_view path) const;
     std::vector<Object*> PartsAt(std::string_view path) const;
-    [[noreturn]] void Lacks(std::string_view path, const std::type_info& part) const;
+    [[noreturn]] void ThrowMissing(std::string_view path, const std::type_info& part) const;
     template <class T>
     void Collect(std::vector<Ref<T>>& found, Shown shown, bool first) const;
     void ActiveChanged();
     void LayerChanged();
     void RefreshActive();
-    void TellOfChildren();
+    void NotifyChildrenChanged();
 
     Object* m_parent = nullptr;
     std::vector<Object*> m_children;
@@ -139,17 +139,17 @@ private:
     mutable bool m_worldIsOld = true;
 
     bool m_activeInScene = true;
-    bool m_building = false;  // its tree is being built: no callbacks yet
+    bool m_building = false;  // the tree is being built: neither OnActivate nor OnChildren yet
 };
 
 // Interpolates between a and b; `share` is clamped to 0 to 1.
 vec3 Blend(vec3 a, vec3 b, float share);
 quat Blend(quat a, quat b, float share);
 // Converts Euler angles in degrees to a rotation: about z first, then x, then y. AnglesOf converts back.
-quat TurnOf(vec3 degrees);
+quat RotationOf(vec3 degrees);
 vec3 AnglesOf(quat turn);
 // The rotation that lets Forward() point in a direction.
-quat TurnTowards(vec3 direction, vec3 up = {0, 1, 0});
+quat RotationTowards(vec3 direction, vec3 up = {0, 1, 0});
 
 #include "engine/scene/Component.h"
 
@@ -171,7 +171,7 @@ std::vector<Ref<T>> Object::GetAll() const {
 template <class T>
 Ref<T> Object::Find(std::string_view path) const {
     if (const Ref<T> part = TryFind<T>(path)) return part;
-    Lacks(path, typeid(T));
+    ThrowMissing(path, typeid(T));
 }
 
 template <class T>

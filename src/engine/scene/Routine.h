@@ -58,10 +58,10 @@ private:
 };
 
 // Handle to a running routine, for stopping or awaiting it. Destroying the handle does not stop the routine.
-class Started {
+class RoutineHandle {
 public:
-    Started() = default;
-    explicit Started(std::shared_ptr<RoutineRun> run) : m_run(std::move(run)) {}
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : m_run(std::move(run)) {}
 
     void Stop();
     bool Running() const;

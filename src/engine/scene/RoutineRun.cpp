@@ -28,23 +28,23 @@ void Routine::await_resume() {
 
 void Wait::await_suspend(Routine::Handle waiting) { waiting.promise().Run->WaitFor(*this); }
 
-void Started::Stop() {
+void RoutineHandle::Stop() {
     if (m_run) m_run->End();
 }
 
-bool Started::Running() const { return m_run && m_run->Running(); }
+bool RoutineHandle::Running() const { return m_run && m_run->Running(); }
 
-void Started::await_suspend(Routine::Handle waiting) { waiting.promise().Run->WaitFor(*m_run); }
+void RoutineHandle::await_suspend(Routine::Handle waiting) { waiting.promise().Run->WaitFor(*m_run); }
 
-void Started::await_resume() {
+void RoutineHandle::await_resume() {
     if (!m_run) return;
     if (const std::exception_ptr error = m_run->TakeError()) std::rethrow_exception(error);
 }
 
-Started Component::Start(Routine routine) {
-    if (!m_object->ActiveInScene() || !Enabled || !LifeOf()->Hears) return {};
+RoutineHandle Component::Start(Routine routine) {
+    if (!m_object->ActiveInScene() || !Enabled || !LifeOf()->IsAlive) return {};
     m_inRoutines = true;
-    return Started(RoutineRun::Begin(*this, std::move(routine)));
+    return RoutineHandle(RoutineRun::Begin(*this, std::move(routine)));
 }
 
 std::shared_ptr<RoutineRun> RoutineRun::Begin(Component& host, Routine routine) {
@@ -91,11 +91,11 @@ bool RoutineRun::IsDue() {
 
 void RoutineRun::Call(Routine::Handle part) {
     part.promise().Run = this;
-    m_parts.push_back(part);
+    m_callStack.push_back(part);
 }
 
 void RoutineRun::WaitFor(Wait& wait) {
-    m_waits = true;
+    m_isSuspended = true;
     m_wait = &wait;
     m_waitsSince = Clock::Frame();
     m_due = wait.Seconds > 0 ? Clock::SceneTime() + wait.Seconds : 0;
@@ -103,26 +103,26 @@ void RoutineRun::WaitFor(Wait& wait) {
 }
 
 void RoutineRun::WaitFor(RoutineRun& other) {
-    m_waits = true;
-    other.m_waiting.push_back(shared_from_this());
+    m_isSuspended = true;
+    other.m_waiters.push_back(shared_from_this());
 }
 
 void RoutineRun::Resume() {
     const auto self = shared_from_this();
-    m_waits = false;
+    m_isSuspended = false;
     m_wait = nullptr;
     m_resuming = true;
-    while (!m_parts.empty() && !m_waits && !m_ending) {
-        const Routine::Handle part = m_parts.back();
+    while (!m_callStack.empty() && !m_isSuspended && !m_ending) {
+        const Routine::Handle part = m_callStack.back();
         part.resume();
         if (!part.done()) continue;
-        m_parts.pop_back();
+        m_callStack.pop_back();
         Routine* waiter = part.promise().Waiter;
         (waiter ? waiter->m_error : m_error) = part.promise().Error;
         part.destroy();
     }
     m_resuming = false;
-    if (m_ending || m_parts.empty()) Finish();
+    if (m_ending || m_callStack.empty()) Finish();
 }
 
 void RoutineRun::End() {
@@ -134,14 +134,14 @@ void RoutineRun::End() {
 void RoutineRun::Finish() {
     const auto self = shared_from_this();
     m_ending = true;
-    while (!m_parts.empty()) {
-        const Routine::Handle part = m_parts.back();
-        m_parts.pop_back();
+    while (!m_callStack.empty()) {
+        const Routine::Handle part = m_callStack.back();
+        m_callStack.pop_back();
         part.destroy();
     }
     std::erase(g_waiting, self);
     std::erase(g_running, self);
-    const auto waiting = std::exchange(m_waiting, {});
+    const auto waiting = std::exchange(m_waiters, {});
     for (const auto& run : waiting)
         if (run->Running()) run->Resume();
     if (m_error && m_begun)  // no awaiting routine has taken the error
@@ -149,7 +149,7 @@ void RoutineRun::Finish() {
 }
 
 bool RoutineRun::RunsIn(const Component& component) const {
-    return std::any_of(m_parts.begin(), m_parts.end(),
+    return std::any_of(m_callStack.begin(), m_callStack.end(),
                        [&](Routine::Handle part) { return part.promise().MemberOf == &component; });
 }
 

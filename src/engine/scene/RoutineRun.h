@@ -20,7 +20,7 @@ public:
     void WaitFor(Wait& wait);
     void WaitFor(RoutineRun& other);
     void End();
-    bool Running() const { return !m_parts.empty() && !m_ending; }
+    bool Running() const { return !m_callStack.empty() && !m_ending; }
     std::exception_ptr TakeError() { return std::exchange(m_error, nullptr); }
 
 private:
@@ -30,14 +30,14 @@ private:
     bool RunsIn(const Component& component) const;
 
     Component* m_host = nullptr;
-    std::vector<Routine::Handle> m_parts;                // call stack: each is awaited by the one before it
+    std::vector<Routine::Handle> m_callStack;            // call stack: each is awaited by the one before it
     Wait* m_wait = nullptr;                              // in the coroutine frame of the last part
     int m_waitsSince = 0;                                // the frame in which m_wait began
     double m_due = 0;                                    // Clock::SceneTime() at which m_wait ends
-    std::vector<std::shared_ptr<RoutineRun>> m_waiting;  // runs that await this one
+    std::vector<std::shared_ptr<RoutineRun>> m_waiters;  // runs that await this one
     std::exception_ptr m_error;
     bool m_resuming = false;
-    bool m_waits = false;
+    bool m_isSuspended = false;
     bool m_ending = false;
     bool m_begun = false;  // false during Begin(), which throws errors to its caller
 };

@@ -28,8 +28,8 @@ void RedrawInterface();
 unsigned Changes();       // counts all calls of Redraw and RedrawInterface
 unsigned WorldChanges();  // counts the calls of Redraw only
 
-// Called with each running component before it is hidden, disabled or destroyed. Ui ends the presses and drags that the
-// component is handling.
+// Called when a running component is hidden, disabled or destroyed, before its OnDeactivate. Ui ends the presses and
+// drags that the component is handling.
 inline void (*BeforeStop)(Component&) = nullptr;
 
 // Logs an exception that was thrown by a callback.

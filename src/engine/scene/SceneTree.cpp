@@ -26,7 +26,7 @@ Object* SceneTree::NewObject(std::string name) {
 
 // Adds a component to an object, preceded by the components that its kind requires and the object lacks.
 Component* SceneTree::Make(Object& object, const Kind& kind) {
-    for (const Kind* brought : kind.Brought())
+    for (const Kind* brought : kind.Required())
         if (!std::any_of(object.m_components.begin(), object.m_components.end(),
                          [&](const Component* present) { return brought->Matches(*present); }))
             Make(object, *brought);
@@ -45,7 +45,7 @@ Component* SceneTree::AddComponent(Object& object, const Kind& kind) {
     const std::vector<Component*> components(object.m_components.begin() + before, object.m_components.end());
     if (object.m_building) return added;  // Finish() will call OnCreate
     for (Component* component : components) {
-        if (!component->LifeOf()->Hears) continue;  // destroyed by the OnCreate of a component before it
+        if (!component->LifeOf()->IsAlive) continue;  // destroyed by the OnCreate of a component before it
         component->m_created = true;
         Guarded(*component, "OnCreate", [&] { component->OnCreate(); });
     }
@@ -65,7 +65,7 @@ Object* SceneTree::Build(const Template& original) {
         object->Active = part.Active;
         object->m_activeInScene = part.Active && (!parent || parent->m_activeInScene);
         object->m_position = part.At;
-        object->m_turn = TurnOf(part.Turn);
+        object->m_turn = RotationOf(part.Turn);
         object->m_scale = part.Scale;
         for (const Kind* kind : part.Components) Make(*object, *kind);
         for (const Template& child : part.Children) self(self, child, object);
@@ -85,12 +85,12 @@ void SceneTree::SetProperties(const Template& original, Object& object) {
     for (const Template::Setting& setting : original.Settings) {
         Component& component = componentOf(*setting.Kind);
         if (!setting.Attribute->Read(component, setting.Text))
-            DevLog::Warning(setting.Place + ": " + setting.Attribute->Name + "=\"" + setting.Text +
+            DevLog::Warning(setting.Source + ": " + setting.Attribute->Name + "=\"" + setting.Text +
                             "\" can't be read or found");
     }
     for (const Template::Item& item : original.Items) {
         const std::string unread = item.Kind->ReadItem(componentOf(*item.Kind), item.Attributes);
-        if (!unread.empty()) DevLog::Warning(item.Place + ": can't take" + unread);
+        if (!unread.empty()) DevLog::Warning(item.Source + ": can't take" + unread);
     }
     const auto children = object.m_children;
     for (std::size_t i = 0; i < original.Children.size(); ++i) SetProperties(original.Children[i], *children[i]);
@@ -125,14 +125,14 @@ void SceneTree::Forget(Component& component, bool now) {
     if (std::exchange(component.m_created, false))
         Guarded(component, "OnDestroy", [&] { component.OnDestroy(); });  // may destroy the component again
     RoutineRun::EndOn(component, true);
-    component.LifeOf()->Hears = false;
+    component.LifeOf()->IsAlive = false;
     if (now) component.LifeOf()->Readable = false;
 }
 
 void SceneTree::Destroy(Object& object, bool now) {
     if (object.Destroyed()) return;
     const auto forget = [&](Component& component) {
-        if (component.LifeOf()->Hears) Forget(component, now);
+        if (component.LifeOf()->IsAlive) Forget(component, now);
     };
     ForEachBelow(object, forget);
     if (object.Destroyed()) return;  // one of the callbacks has destroyed the object
@@ -140,7 +140,7 @@ void SceneTree::Destroy(Object& object, bool now) {
     std::erase(SiblingsOf(object), &object);
     auto bury = [&](auto& self, Object& part) -> void {
         if (part.Destroyed()) return;
-        part.LifeOf()->Hears = false;
+        part.LifeOf()->IsAlive = false;
         if (now) part.LifeOf()->Readable = false;
         part.m_activeInScene = false;
         m_destroyedObjects.push_back(&part);
@@ -150,12 +150,12 @@ void SceneTree::Destroy(Object& object, bool now) {
         for (Component* component : components) forget(*component);  // components that the callbacks above have added
     };
     bury(bury, object);
-    if (parent) parent->TellOfChildren();
+    if (parent) parent->NotifyChildrenChanged();
     Scene::Redraw();
 }
 
 void SceneTree::Destroy(Component& component, bool now) {
-    if (!component.LifeOf()->Hears) return;
+    if (!component.LifeOf()->IsAlive) return;
     Forget(component, now);
     Object& object = *component.m_object;
     if (std::erase(object.m_components, &component) == 0) return;  // a callback has destroyed it already
@@ -166,7 +166,7 @@ void SceneTree::Destroy(Component& component, bool now) {
 }
 
 void SceneTree::FreeDestroyed() {
-    auto gone = [](const Component* component) { return !component->LifeOf()->Hears; };
+    auto gone = [](const Component* component) { return !component->LifeOf()->IsAlive; };
     if (m_destroyedObjects.empty() && m_destroyedComponents.empty()) return;
     std::erase_if(m_pending, gone);
     for (auto& started : m_started) std::erase_if(started, gone);
@@ -184,7 +184,7 @@ void SceneTree::StartPending() {
     while (!m_pending.empty()) {
         const auto pending = std::exchange(m_pending, {});
         for (Component* component : pending) {
-            if (!component->m_running || component->m_started || !component->LifeOf()->Hears) continue;
+            if (!component->m_running || component->m_started || !component->LifeOf()->IsAlive) continue;
             component->m_started = true;
             for (std::size_t i = 0; i < m_started.size(); ++i)
                 if (component->KindOfThis().Overrides(Callback(i))) m_started[i].push_back(component);
@@ -197,6 +197,6 @@ void SceneTree::CallStarted(Callback callback, const char* name, void (Component
     const std::vector<Component*>& list = m_started.at(std::size_t(callback));
     const std::size_t count = list.size();  // components that start during the loop wait for the next call
     for (std::size_t i = 0; i < count; ++i)
-        if (Component* component = list[i]; component->m_running && component->LifeOf()->Hears)
+        if (Component* component = list[i]; component->m_running && component->LifeOf()->IsAlive)
             Guarded(*component, name, [&] { (component->*function)(); });
 }

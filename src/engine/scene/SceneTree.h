@@ -43,7 +43,7 @@ private:
     void Forget(Component& component, bool now);
 
     // Calls `function` for each component of an object and its descendants: children before parents, components in the
-    // order of the template. Includes components that `function` adds to these objects, skips those that it destroys.
+    // order of the template. Includes components that `function` adds to the current object, skips destroyed ones.
     template <class Function>
     static void ForEachBelow(Object& object, Function function) {
         const auto children = object.m_children;

@@ -20,13 +20,13 @@ struct Template {
         const struct Kind* Kind;  // class of the component
         const struct Attribute* Attribute;
         std::string Text;
-        std::string Place;  // file and line, for messages
+        std::string Source;  // file and line, for messages
     };
-    // An <Item .../> element: one entry in a component's list.
+    // An <Item> or <Part> element: an entry in a component's list.
     struct Item {
         const struct Kind* Kind;
         std::vector<std::pair<std::string, std::string>> Attributes;
-        std::string Place;
+        std::string Source;
     };
 
     std::string Name;

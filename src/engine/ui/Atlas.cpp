@@ -81,7 +81,7 @@ const Entry& Get(const Key& key, const std::shared_ptr<const void>& owner, const
 
 Area White() { return {vec2(WHITE / 2) / vec2(PAGE), vec2(0)}; }
 
-bool StartAnew() {
+bool ResetIfFull() {
     std::erase_if(g_large, DropUnseen);
     if (g_pages.size() <= MOST_PAGES) return false;
     g_pages.clear();

@@ -5,7 +5,7 @@
 #include "engine/resources/Texture.h"
 
 // The texture atlas of the interface. Glyphs, icons and sprites share a few textures, the pages, so that a handful of
-// draw calls is enough. Each picture is stored in the size in pixels in which it is shown. A large picture has a
+// draw calls is enough. Each picture is stored in about the size in pixels in which it is shown. A large picture has a
 // texture of its own for as long as it is visible.
 namespace Atlas {
 
@@ -40,6 +40,6 @@ Area White();
 
 // Called before each frame. Drops large pictures that are no longer visible. If there are too many pages, drops all
 // pictures and returns true: the whole interface then has to be repainted.
-bool StartAnew();
+bool ResetIfFull();
 
 }

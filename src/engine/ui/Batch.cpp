@@ -12,7 +12,7 @@ namespace {
 constexpr std::size_t MOST_VERTICES = 16384;  // per batch: a small change must not renew a whole canvas
 
 // Whether a piece is worth a batch of its own that is drawn without texture and blending.
-bool IsGround(const Painting& painting, const Painting::Piece& piece) {
+bool IsOpaqueFill(const Painting& painting, const Painting::Piece& piece) {
     constexpr float LARGE = 100000;  // pixels
     return !piece.Texture && painting.Box.Size.x * painting.Box.Size.y > LARGE &&
            std::ranges::all_of(piece.Vertices, [](const UiVertex& vertex) { return vertex.Colour >> 24 == 255; });
@@ -30,7 +30,7 @@ int NextVersion() {
 class BatchBuilder {
 public:
     const std::vector<UiBatch>& Build() {
-        m_isAnew = Atlas::StartAnew();
+        m_isAnew = Atlas::ResetIfFull();
         m_screen = {vec2(0), vec2(Screen::Size())};
         m_next.clear();
         for (const Canvas* canvas : Canvas::Shown()) Show(*Rect::Of(canvas->Host()), m_screen, 1);
@@ -51,7 +51,7 @@ private:
     };
 
     void Show(Rect& rect, Area clip, float opacity) {
-        const Rect::Companions& with = rect.With();
+        const Rect::Companions& with = rect.FindCompanions();
         if (with.Group) opacity *= with.Group->Opacity;
         if (opacity <= 0 || (with.Canvas && !with.Canvas->Enabled)) return;
         if (with.Mask && with.Mask->Clip) clip = Common(clip, Rounded(rect.ScreenBox()));
@@ -68,7 +68,7 @@ private:
         Painting& painting = graphic.m_painting;
         const mat4& place = rect.Host().ToWorld();
         const vec2 size(rect.Width(), rect.Height());
-        if (m_isAnew || painting.IsOld || painting.Place != place || painting.Size != size ||
+        if (m_isAnew || painting.IsOld || painting.Transform != place || painting.Size != size ||
             painting.Opacity != opacity) {
             // A graphic far outside of the clip rectangle is not painted until it comes near.
             Area near = rect.ScreenBox();
@@ -77,7 +77,7 @@ private:
             if (IsEmpty(Common(near, clip))) return;
             Painter painter(painting, place, opacity);
             graphic.Paint(painter);
-            painting.Place = place;
+            painting.Transform = place;
             painting.Size = size;
             painting.Opacity = opacity;
             painting.Version = NextVersion();
@@ -90,7 +90,7 @@ private:
 
     void Append(const Painting& painting, int index, const Area& clip) {
         const Painting::Piece& piece = painting.Pieces[index];
-        const bool needsClip = !Contains(clip, painting.Box), isGround = IsGround(painting, piece);
+        const bool needsClip = !Contains(clip, painting.Box), isGround = IsOpaqueFill(painting, piece);
         Next* batch = m_next.empty() ? nullptr : &m_next.back();
         const auto takes = [&](const Next& next) {
             const bool sameClip = needsClip ? next.Clip == clip : Contains(next.Clip, painting.Box);
@@ -112,7 +112,7 @@ private:
     static void Renew(Next& next, UiBatch& batch, std::vector<std::pair<int, int>>& parts) {
         batch.Texture = std::move(next.Texture);
         batch.Clip = next.Clip;
-        batch.IsGround = next.IsGround;
+        batch.IsOpaqueFill = next.IsGround;
         if (next.Parts == parts) return;
         parts = std::move(next.Parts);
         batch.Version = NextVersion();

@@ -19,8 +19,8 @@ struct UiBatch {
     Area Clip;  // clip rectangle, in pixels
     std::vector<UiVertex> Vertices;
     std::vector<std::uint32_t> Indices;
-    bool IsGround = false;  // large, opaque and of a plain colour: needs neither texture nor blending
-    int Version = 0;        // unique; a new one whenever vertices or indices have changed
+    bool IsOpaqueFill = false;  // large, opaque and of a plain colour: needs neither texture nor blending
+    int Version = 0;            // unique; a new one whenever vertices or indices have changed
 };
 
 namespace Ui {

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(Button)
 
 void Button::Describe(Kind& kind) {
     Selectable::Describe(kind);
-    kind.Brings<Image>();
+    kind.Requires<Image>();
     kind.Property("on-click", &Button::OnClick);
 }
 

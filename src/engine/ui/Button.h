@@ -2,7 +2,6 @@
 
 #include "engine/ui/Selectable.h"
 
-// A control that raises an event when tapped.
 class Button : public Selectable {
 public:
     Event<> OnClick;

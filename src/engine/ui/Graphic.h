@@ -17,7 +17,7 @@ public:
     virtual bool PaintsOverChildren() const { return false; }
     // Preferred width (axis 0) or height (axis 1) in a layout; 0 for no preference. The height may depend on the
     // current width.
-    virtual float Wants(int /*axis*/) { return 0; }
+    virtual float PreferredLength(int /*axis*/) { return 0; }
 
     void Join(Rect::Companions& companions) override { companions.Graphics.push_back(this); }
     static void Describe(Kind& kind);

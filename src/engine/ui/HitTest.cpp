@@ -20,7 +20,7 @@ bool IsOneOf(const Component& component) {
 
 bool Covers(Rect& rect, vec2 pixel) {
     return rect.ScreenBox().Contains(pixel) &&
-           (rect.Host().Turn() == quat(1, 0, 0, 0) || rect.Box().Contains(rect.ToUnits(pixel)));
+           (rect.Host().Rotation() == quat(1, 0, 0, 0) || rect.Box().Contains(rect.ToUnits(pixel)));
 }
 
 // An object catches touches if it has an image, icon or text with Touch set, or if it is a control without any of
@@ -44,12 +44,12 @@ bool Catches(Rect& rect, vec2 pixel) {
 }
 
 bool IsOff(Rect& rect) {
-    const Canvas* const canvas = rect.With().Canvas;
+    const Canvas* const canvas = rect.FindCompanions().Canvas;
     return !rect.Host().ActiveInScene() || (canvas && !canvas->Enabled);
 }
 
 bool Clips(Rect& rect) {
-    const Mask* const mask = rect.With().Mask;
+    const Mask* const mask = rect.FindCompanions().Mask;
     return mask && mask->Clip;
 }
 
@@ -72,7 +72,7 @@ void Collect(Rect& rect, Area part, std::vector<Area>& boxes) {
 
 }
 
-std::vector<Area> LyingOver(const Object& object, const Area& part) {
+std::vector<Area> BoxesCovering(const Object& object, const Area& part) {
     std::vector<Area> boxes;
     const Object* top = &object;
     for (const Object* above = top->ParentObject(); above && Rect::Of(*above); above = above->ParentObject()) {

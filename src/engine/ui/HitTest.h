@@ -7,4 +7,4 @@
 Ref<Object> HitTest(vec2 pixel, const Object* without = nullptr);
 // Returns the boxes of all UI objects that lie over an object and catch touches. Clipped to `part` of the screen, in
 // pixels.
-std::vector<Area> LyingOver(const Object& object, const Area& part);
+std::vector<Area> BoxesCovering(const Object& object, const Area& part);

@@ -27,10 +27,10 @@ constexpr double LONG_PRESS = 0.5;     // seconds
 
 void InputField::Describe(Kind& kind) {
     Selectable::Describe(kind);
-    kind.Brings<Image>();
-    kind.Brings<InputMarks>();
-    kind.Brings<class Text>();
-    kind.Brings<Mask>();
+    kind.Requires<Image>();
+    kind.Requires<InputMarks>();
+    kind.Requires<class Text>();
+    kind.Requires<Mask>();
     kind.Property("text", &InputField::Text);
     kind.Property("lines", &InputField::Lines);
     kind.Property("password", &InputField::Password);
@@ -146,7 +146,7 @@ void InputField::Show() {
     m_marks->Update();
 }
 
-int InputField::ShownAt(int byte) const {
+int InputField::DisplayedOffset(int byte) const {
     if (!Password) return byte;
     int letters = 0;
     for (int at = 0; at < byte; at = TextEdit::After(*Text, at)) ++letters;
@@ -168,7 +168,7 @@ bool InputField::IsBesideText(vec2 point) const {
     return isBelow || point.x < m_text->Caret(0).Low.x - 20;
 }
 
-Area InputField::Room() const {
+Area InputField::TextArea() const {
     const Sides& padding = *m_text->Padding;
     const Area box = m_text->Get<Rect>()->Box();
     return {box.Low + vec2(padding.Left, padding.Bottom), box.Size - padding.Sum()};
@@ -176,16 +176,16 @@ Area InputField::Room() const {
 
 float InputField::Hidden() const {
     const float length = m_text->Caret(int(m_text->Text->size())).Low.x - m_text->Caret(0).Low.x;
-    return Lines > 1 ? 0 : std::max(0.0f, length - Room().Size.x);
+    return Lines > 1 ? 0 : std::max(0.0f, length - TextArea().Size.x);
 }
 
 // Scrolls the text as little as needed to show the cursor, and without leaving space that the text could fill. Then
-// scrolls the lists around the field.
+// reveals the cursor in the scroll views around the field.
 void InputField::ScrollToCursor() {
     const Sides& padding = *m_text->Padding;
-    const vec2 low = Room().Low, high = Room().High();
+    const vec2 low = TextArea().Low, high = TextArea().High();
     const Area begin = m_text->Caret(0), end = m_text->Caret(int(m_text->Text->size()));
-    const Area cursor = m_text->Caret(ShownAt(m_edit.Cursor));
+    const Area cursor = m_text->Caret(DisplayedOffset(m_edit.Cursor));
     const int axis = Lines > 1;
     const float first = axis ? end.Low.y : begin.Low.x, last = axis ? begin.High().y : end.Low.x;
     vec2 shift = *m_text->Shift;
@@ -199,29 +199,29 @@ void InputField::ScrollToCursor() {
     }
     m_text->Shift = shift;
 
-    m_seen = Seen();
+    m_seen = VisibleHeight();
     const vec2 scale(Host().Scale());
-    const Area line = m_text->Caret(ShownAt(m_edit.Cursor));
-    for (const Ref<ScrollView>& list : Lists())
+    const Area line = m_text->Caret(DisplayedOffset(m_edit.Cursor));
+    for (const Ref<ScrollView>& list : ScrollViews())
         list->Reveal(Lines == 1 ? Get<Rect>()->ScreenBox()
                                 : Area{vec2(Host().Position()) + (line.Low - vec2(0, padding.Bottom)) * scale,
                                        (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});
 }
 
-std::vector<Ref<ScrollView>> InputField::Lists() const {
+std::vector<Ref<ScrollView>> InputField::ScrollViews() const {
     std::vector<Ref<ScrollView>> lists;
     for (const Object* object = &Host(); object; object = object->ParentObject())
         if (const Ref<ScrollView> list = object->Get<ScrollView>()) lists.push_back(list);
     return lists;
 }
 
-float InputField::Seen() const {
+float InputField::VisibleHeight() const {
     float seen = 0;
-    for (const Ref<ScrollView>& list : Lists()) seen += list->Get<Rect>()->Height();
+    for (const Ref<ScrollView>& list : ScrollViews()) seen += list->Get<Rect>()->Height();
     return seen;
 }
 
-std::optional<Area> Ui::Writing() {
+std::optional<Area> Ui::EditedFieldBox() {
     return g_edited ? std::optional(g_edited->Get<Rect>()->ScreenBox()) : std::nullopt;
 }
 
@@ -239,16 +239,16 @@ bool InputField::TakeStroke(const Stroke& stroke) {
     }
 }
 
-void InputField::Follow() {
-    if (g_held) g_held->FollowFinger();
+void InputField::UpdateEachFrame() {
+    if (g_held) g_held->CheckLongPress();
     if (!g_edited) return;
     g_edited->m_marks->Blink();
     // The layout has changed, perhaps because the on-screen keyboard has appeared.
-    if (g_edited->Seen() != g_edited->m_seen) g_edited->ScrollToCursor();
+    if (g_edited->VisibleHeight() != g_edited->m_seen) g_edited->ScrollToCursor();
 }
 
 // Selects the word under a finger that has been resting for long enough. A finger that moves is no long press.
-void InputField::FollowFinger() {
+void InputField::CheckLongPress() {
     if (!m_held) return;
     const auto hasMoved = [this](const Pointer& pointer) {
         return pointer.Id == m_held->Finger && glm::distance(pointer.Position, m_held->At) >= Input::DragThreshold;
@@ -273,7 +273,7 @@ bool InputField::Take(const Stroke& stroke) {
     m_column.reset();
     if (stroke.Is(Key::Home) || stroke.Is(Key::End)) {
         constexpr float FAR = 1e6f;
-        const float line = m_text->Caret(ShownAt(m_edit.Cursor)).Centre().y;
+        const float line = m_text->Caret(DisplayedOffset(m_edit.Cursor)).Centre().y;
         m_edit.MoveTo(ByteAt({stroke.Is(Key::Home) ? -FAR : FAR, line}), stroke.Shift);
         Edited();
         return true;
@@ -287,19 +287,20 @@ bool InputField::Take(const Stroke& stroke) {
 }
 
 int InputField::LinesOfPage() const {
-    const auto lists = Lists();
-    const float seen = lists.empty() ? Room().Size.y : std::min(Room().Size.y, lists.front()->Get<Rect>()->Height());
+    const auto lists = ScrollViews();
+    const float seen =
+        lists.empty() ? TextArea().Size.y : std::min(TextArea().Size.y, lists.front()->Get<Rect>()->Height());
     return std::max(1, int(seen / m_text->Caret(0).Size.y) - 1);
 }
 
 void InputField::MoveLine(int lines, bool select) {
-    const Area cursor = m_text->Caret(ShownAt(m_edit.Cursor));
+    const Area cursor = m_text->Caret(DisplayedOffset(m_edit.Cursor));
     const vec2 point(m_column.value_or(cursor.Low.x), cursor.Centre().y + float(lines) * cursor.Size.y);
     const Area edge = m_text->Caret(lines > 0 ? 0 : int(m_text->Text->size()));
     const bool isLast = lines > 0 ? point.y > edge.High().y : point.y < edge.Low.y;
     int place = ByteAt(point);
     // If a line is wrapped within a word, the position at its end belongs to the next line.
-    if (m_text->Caret(ShownAt(place)).High().y < point.y) place = TextEdit::Before(*Text, place);
+    if (m_text->Caret(DisplayedOffset(place)).High().y < point.y) place = TextEdit::Before(*Text, place);
     m_edit.MoveTo(!isLast ? place : lines > 0 ? 0 : int(Text->size()), select);
     m_column = point.x;
     Edited();
@@ -307,7 +308,7 @@ void InputField::MoveLine(int lines, bool select) {
 
 void InputField::Edited() {
     if (m_edit.Text != *Text) {
-        WholeAtFirst = false;
+        SelectAllOnFirstTap = false;
         Text = m_edit.Text;
         return;
     }
@@ -336,8 +337,8 @@ void InputField::OnRelease(const Pointer& pointer) {
 void InputField::OnTap(const Pointer& pointer) {
     if (std::exchange(m_selects, false)) return;
     if (pointer.Id >= 0) TakeTap(pointer);
-    if (!Editing()) return WholeAtFirst ? EditAll() : Edit();  // by Ui::Press(), without OnPress
-    if (m_presses == 1 && WholeAtFirst) EditAll();
+    if (!Editing()) return SelectAllOnFirstTap ? EditAll() : Edit();  // Ui::Press() calls OnTap without OnPress
+    if (m_presses == 1 && SelectAllOnFirstTap) EditAll();
 }
 
 // Places the cursor. A double tap selects the word, a triple tap the line.
@@ -384,7 +385,7 @@ void InputField::OnDrag(const Pointer& pointer) {
         return Edited();
     }
     // Scrolls a single line with the finger, up to the ends of the text.
-    const float begin = m_text->Caret(0).Low.x - Room().Low.x, way = pointer.Movement.x / Host().Scale().x;
+    const float begin = m_text->Caret(0).Low.x - TextArea().Low.x, way = pointer.Movement.x / Host().Scale().x;
     m_text->Shift = {m_text->Shift->x + std::clamp(way, -Hidden() - begin, -begin), 0};
     m_marks->Update();
 }

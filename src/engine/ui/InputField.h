@@ -4,7 +4,7 @@
 #include "engine/ui/TextEdit.h"
 
 // A text field. A tap starts editing, which ends when another object is selected. A double tap or a long press selects
-// a word, a triple tap the line. Swiping over the field scrolls the list around it. The mouse places the cursor and
+// a word, a triple tap the line. Swiping over the field scrolls the view around it. The mouse places the cursor and
 // selects text as usual.
 class InputField : public Selectable {
 public:
@@ -12,14 +12,14 @@ public:
     Property<int> Lines{*this, &InputField::Show, 1};  // if more than 1, Enter inserts a line break
     Property<bool> Password{*this, &InputField::Show};
     Property<Colour> Focus{*this, &InputField::Show, Palette<"focus">};  // colour of cursor and border
-    bool Frame = true;             // whether editing shows a border; a large sheet needs none
-    bool WholeAtFirst = false;     // the first tap selects all text, until the user has changed it
-    Event<std::string> OnText;     // after each change of the text
-    Event<std::string> OnEditEnd;  // editing has ended, or the window has lost the focus during editing
+    bool Frame = true;                 // whether editing shows a border; a large sheet needs none
+    bool SelectAllOnFirstTap = false;  // the first tap selects all text, until the user has changed it
+    Event<std::string> OnText;         // after each change of the text
+    Event<std::string> OnEditEnd;      // editing has ended, or the window has lost the focus during editing
 
     void Edit();                             // selects the field and starts editing
     void EditAll();                          // like Edit(), and selects all text unless there are several Lines
-    void GoOnFrom(const InputField& other);  // takes over text, cursor and selection, and goes on editing
+    void GoOnFrom(const InputField& other);  // continues the edit of another field that has the same text
     void EndEdit();
     bool Editing() const;
 
@@ -38,7 +38,7 @@ public:
     static void Describe(Kind& kind);
     // --- For Ui and Keys
     static bool TakeStroke(const Stroke& stroke);  // offers a key to the edited field; true if the field has handled it
-    static void Follow();                          // once per frame: long presses, and the blinking cursor
+    static void UpdateEachFrame();                 // once per frame: long presses, and the blinking cursor
 
 protected:
     void StateChanged() override;
@@ -59,18 +59,18 @@ private:
     void EditAt(vec2 pixel);
     void SelectWordAt(vec2 pixel);
     void TakeTap(const Pointer& pointer);
-    void FollowFinger();
+    void CheckLongPress();
     bool Take(const Stroke& stroke);
     void Edited();
     void MoveLine(int lines, bool select);
     int LinesOfPage() const;
     void ScrollToCursor();
-    std::vector<Ref<class ScrollView>> Lists() const;  // all scroll views around the field, innermost first
-    float Seen() const;                                // total height of the scroll views around the field
-    Area Room() const;                                 // the part of the rect that is available to the text
-    float Hidden() const;                              // length of a single line that does not fit into Room()
-    int ShownAt(int byte) const;                       // offset in the displayed text, which has dots for a password
-    int ByteAt(vec2 point) const;                      // the nearest offset in Text
+    std::vector<Ref<class ScrollView>> ScrollViews() const;  // all scroll views around the field, innermost first
+    float VisibleHeight() const;                             // total height of the scroll views around the field
+    Area TextArea() const;                                   // the part of the rect that is available to the text
+    float Hidden() const;                                    // by how much a single line is longer than TextArea()
+    int DisplayedOffset(int byte) const;  // offset in the displayed text, which has dots for a password
+    int ByteAt(vec2 point) const;         // the nearest offset in Text
     bool IsBesideText(vec2 point) const;
 
     Ref<class Text> m_text;
@@ -80,6 +80,6 @@ private:
     std::optional<Held> m_held;     // set until the finger moves, is released, or has become a long press
     bool m_selects = false;         // a word has been selected by this press: dragging extends the selection
     int m_presses = 0;              // number of presses since editing started
-    float m_seen = 0;               // Seen() when the cursor was last scrolled into view
+    float m_seen = 0;               // VisibleHeight() when the cursor was last scrolled into view
     bool m_ready = false;           // OnCreate has run
 };

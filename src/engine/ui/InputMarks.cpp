@@ -29,7 +29,8 @@ void InputMarks::Paint(Painter& painter) {
     const Area box = HostRect().Box();
 
     const TextEdit& edit = field->m_edit;
-    Area from = field->m_text->Caret(field->ShownAt(edit.From())), to = field->m_text->Caret(field->ShownAt(edit.To()));
+    Area from = field->m_text->Caret(field->DisplayedOffset(edit.From())),
+         to = field->m_text->Caret(field->DisplayedOffset(edit.To()));
     const auto mark = [&](float left, float right, float low, float high) {
         painter.Fill({{left, low}, {right - left, high - low}}, focus.WithAlpha(0.25f));
     };

@@ -12,18 +12,18 @@ void Layout::Describe(Kind& kind) {
 }
 
 void Layout::Changed() {
-    Expect();
+    Invalidate();
     LayOut();
 }
 
-bool Layout::Expect() {
+bool Layout::Invalidate() {
     const bool before = m_isOld[0] && m_isOld[1];
     m_isOld = {true, true};
     return before;
 }
 
 bool Layout::Places(Rect& child) const {
-    const LayoutElement* element = child.With().Element;
+    const LayoutElement* element = child.FindCompanions().Element;
     return child.Host().Active && !(element && !element->InLayout);
 }
 
@@ -65,7 +65,7 @@ void LinearLayout::Describe(Kind& kind) {
     kind.Property("stretch", &LinearLayout::Stretch);
 }
 
-float LinearLayout::Wants(int axis) {
+float LinearLayout::PreferredLength(int axis) {
     const auto children = Children();
     float length = 0;
     for (Rect* child : children)
@@ -89,7 +89,7 @@ void LinearLayout::Place(int axis, float room) {
     float free = inner + gap, allShares = 0;
     for (Rect* child : children) {
         free -= child->Preferred(axis) + gap;
-        const LayoutElement* element = child->With().Element;
+        const LayoutElement* element = child->FindCompanions().Element;
         shares.push_back(element ? std::max(0.0f, *element->Flex) : 0);
         allShares += shares.back();
     }
@@ -124,7 +124,7 @@ int GridLayout::ColumnsFor(int count, float width) const {
     return step > 0 ? std::max(1, int((width - Padding->Sum().x + gap) / step + 0.001f)) : 1;
 }
 
-float GridLayout::Wants(int axis) {
+float GridLayout::PreferredLength(int axis) {
     const int count = int(Children().size());
     int cells = count;
     if (axis == 1)

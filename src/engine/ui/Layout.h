@@ -10,10 +10,10 @@ public:
     Property<Sides> Padding{*this, &Layout::Changed};
 
     // --- For Rect. Axis 0 is the width, axis 1 the height. Widths are computed first, as heights may depend on them.
-    virtual float Wants(int axis) = 0;  // preferred size
-    void Arrange(int axis);             // places the children if anything has changed
+    virtual float PreferredLength(int axis) = 0;
+    void Arrange(int axis);  // places the children if anything has changed
     void Changed();
-    bool Expect();  // lets the next Arrange() place the children; true if it would have done so anyway
+    bool Invalidate();  // lets the next Arrange() place the children; true if it would have done so anyway
     bool Places(Rect& child) const;
 
     void Join(Rect::Companions& companions) override { companions.Layout = this; }
@@ -22,7 +22,7 @@ public:
 protected:
     virtual void Place(int axis, float room) = 0;
     std::vector<Rect*> Children() const;
-    float Gap(float spacing) const;  // the distance that is really used
+    float Gap(float spacing) const;  // the spacing to use: 1 becomes at least a pixel
 
 private:
     std::array<bool, 2> m_isOld{true, true};
@@ -38,7 +38,7 @@ public:
     Property<bool> Expand{*this, &LinearLayout::Changed};
     Property<bool> Stretch{*this, &LinearLayout::Changed, true};  // whether children fill the other axis
 
-    float Wants(int axis) override;
+    float PreferredLength(int axis) override;
     static void Describe(Kind& kind);
 
 protected:
@@ -63,7 +63,7 @@ public:
     Property<int> Columns{*this, &GridLayout::Changed};
     Property<int> Rows{*this, &GridLayout::Changed};
 
-    float Wants(int axis) override;
+    float PreferredLength(int axis) override;
     static void Describe(Kind& kind);
 
 protected:

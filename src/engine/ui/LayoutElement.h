@@ -32,7 +32,7 @@ private:
 
 enum class FitTo { None, Width, Height, Both };
 
-// Makes the rect on the same object as large as its content: children in a layout, text, or images.
+// Makes the rect on the same object as large as its content: the children in its layout, or its text.
 class ContentFitter : public RectPart {
 public:
     Property<FitTo> Fit{*this, &ContentFitter::LayOut};

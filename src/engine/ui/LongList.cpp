@@ -76,7 +76,7 @@ void LongList::OnLateFrame() {
     const auto [first, end] = inView;
     Release(first, end);
     for (int index = first; index < end; ++index)
-        if (std::ranges::find(m_rows, index, &Row::Index) == m_rows.end()) m_rows.push_back(Take(index));
+        if (std::ranges::find(m_rows, index, &Row::Index) == m_rows.end()) m_rows.push_back(AcquireRow(index));
     std::ranges::sort(m_rows, {}, &Row::Index);
     for (const Row& row : m_spare) row.Object->Active = false;
     Place();
@@ -115,7 +115,7 @@ void LongList::Release(int first, int end) {
     });
 }
 
-LongList::Row LongList::Take(int index) {
+LongList::Row LongList::AcquireRow(int index) {
     const Item item = m_items[index];
     const auto spare = std::ranges::find(m_spare, item.Look, [](const Row& row) { return row.Shown.Look; });
     if (spare == m_spare.end()) return {Scene::Create(*Rows.at(item.Look), Host()), item, index, true};

@@ -6,7 +6,9 @@
 // A virtual list: a column of rows of equal height, of which only those in view exist as objects, so that 12,000 rows
 // cost no more than 20. Stands in a ScrollView, as its content or a part of the content. Row objects that leave the
 // view are reused for other items:
-//     <ScrollView anchor="fill" content="Rows"> <LongList name="Rows" anchor="fill-top" rows="RoomRow"/> </ScrollView>
+//     <ScrollView anchor="fill" content="Rooms">
+//       <LongList name="Rooms" anchor="fill-top" rows="Prefabs/GUI/Controls/RoomRow"/>
+//     </ScrollView>
 //     m_list->OnFill.Add(this, &RoomTable::Fill);  // void Fill(Ref<Object> row, int index)
 //     m_list->Show(int(m_rooms.size()));
 // OnFill therefore has to set everything that differs between rows. Data for the event handlers of a row are kept in a
@@ -29,7 +31,7 @@ public:
     void Show(int count) { Show(std::vector<Item>(count)); }
     int Count() const { return int(m_items.size()); }
 
-    Ref<Object> RowOf(int index) const;  // none if the item is out of view
+    Ref<Object> RowOf(int index) const;  // none if out of view, or if Show() was called in this frame
     void Reveal(int index);  // scrolls as little as needed; if no part was in view, shows two rows above, too
 
     void OnStart() override { OnLateFrame(); }
@@ -49,7 +51,7 @@ private:
     std::pair<int, int> InView() const;  // indices of the first row that has to exist, and of the one after the last
     void FindItemsAnew();
     void Release(int first, int end);
-    Row Take(int index);
+    Row AcquireRow(int index);
     void Place();
 
     std::vector<Item> m_items;

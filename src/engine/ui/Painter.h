@@ -17,7 +17,7 @@ struct Painting {
     std::vector<Piece> Pieces;
     Area Box;  // bounding box of all pieces, in pixels
     // Transformation, size and opacity with which the graphic was painted.
-    mat4 Place{0};
+    mat4 Transform{0};
     vec2 Size{-1};
     float Opacity = 1;
     int Version = 0;  // different after each painting

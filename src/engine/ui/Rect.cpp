@@ -118,7 +118,7 @@ void Rect::Changed() {
     // been done already.
     for (Rect* rect = this; Layout* layout = rect->PlacedBy();) {
         rect = rect->Parent();
-        if (layout->Expect() && rect->m_preferredIsOld[0] && rect->m_preferredIsOld[1]) break;
+        if (layout->Invalidate() && rect->m_preferredIsOld[0] && rect->m_preferredIsOld[1]) break;
         rect->m_preferredIsOld = {true, true};
     }
 }
@@ -137,18 +137,18 @@ void Rect::Moved() {
 }
 
 void Rect::ParentChanged() {
-    if (const auto* canvas = With().Canvas) canvas->ApplyScale();
+    if (const auto* canvas = FindCompanions().Canvas) canvas->ApplyScale();
     Changed();
 }
 
 void Rect::ChildrenChanged() {
-    if (Layout* layout = With().Layout) layout->Expect();
+    if (Layout* layout = FindCompanions().Layout) layout->Invalidate();
     Changed();
 }
 
 void Rect::ComponentsChanged() {
     m_companionsAreOld = true;
-    if (Layout* layout = With().Layout) layout->Expect();
+    if (Layout* layout = FindCompanions().Layout) layout->Invalidate();
     Changed();
 }
 
@@ -164,12 +164,12 @@ Rect* Rect::Parent() const {
     return parent ? Of(*parent) : nullptr;
 }
 
-const Rect::Companions& Rect::With() {
+const Rect::Companions& Rect::FindCompanions() {
     if (m_companionsAreOld) {
         m_companionsAreOld = false;
         m_companions = {};
         for (Component* component : Host().Components()) {
-            if (component->KindOfThis().Overrides(Callback::RectChange)) m_companions.HearsSize = true;
+            if (component->KindOfThis().Overrides(Callback::RectChange)) m_companions.HandlesRectChange = true;
             // Includes a disabled canvas: rects below it still get their sizes from the window.
             if (auto* part = dynamic_cast<RectPart*>(component); part && (part->Enabled || dynamic_cast<Canvas*>(part)))
                 part->Join(m_companions);
@@ -180,25 +180,25 @@ const Rect::Companions& Rect::With() {
 
 Layout* Rect::PlacedBy() {
     Rect* const parent = Parent();
-    Layout* const layout = parent ? parent->With().Layout : nullptr;
+    Layout* const layout = parent ? parent->FindCompanions().Layout : nullptr;
     return layout && layout->Places(*this) ? layout : nullptr;
 }
 
-bool Rect::Fits(int axis) { return With().Fitter && With().Fitter->Fits(axis); }
+bool Rect::Fits(int axis) { return FindCompanions().Fitter && FindCompanions().Fitter->Fits(axis); }
 
 float Rect::Length(int axis) {
     if (m_length[axis].State == g_state) return m_length[axis].Value;
     Rect* const parent = Parent();
     float length;
-    if (!parent && With().Canvas) {
-        length = float(Screen::Size()[axis]) / With().Canvas->Scale;
+    if (!parent && FindCompanions().Canvas) {
+        length = float(Screen::Size()[axis]) / FindCompanions().Canvas->Scale;
     } else {
         const float span = ((*AnchorMax)[axis] - (*AnchorMin)[axis]) * (parent ? parent->Length(axis) : 0);
         if (Layout* layout = PlacedBy()) {
             layout->Arrange(axis);
             length = (*Size)[axis];
         } else if (Fits(axis)) {
-            length = std::max(Content(axis), (*With().Fitter->Least)[axis]);
+            length = std::max(Content(axis), (*FindCompanions().Fitter->Least)[axis]);
             vec2 size = Size;
             size[axis] = length - span;
             g_byLayout = true;
@@ -215,19 +215,20 @@ float Rect::Length(int axis) {
 float Rect::Preferred(int axis) {
     const float width = axis == 1 ? Width() : 0;
     if (!m_preferredIsOld[axis] && (axis == 0 || m_preferredForWidth == width)) return m_preferred[axis];
-    const float preferred = !Fits(axis) && m_ownSize[axis] > 0 && !(With().Element && With().Element->Sets(axis))
-                                ? m_ownSize[axis]
-                                : Content(axis);
+    const float preferred =
+        !Fits(axis) && m_ownSize[axis] > 0 && !(FindCompanions().Element && FindCompanions().Element->Sets(axis))
+            ? m_ownSize[axis]
+            : Content(axis);
     m_preferredIsOld[axis] = false;
     if (axis == 1) m_preferredForWidth = width;
     return m_preferred[axis] = preferred;
 }
 
 float Rect::Content(int axis) {
-    const Companions& with = With();
+    const Companions& with = FindCompanions();
     if (with.Element && with.Element->Sets(axis)) return with.Element->Prefer->Along(axis);
-    float length = with.Layout ? with.Layout->Wants(axis) : 0;
-    for (Graphic* graphic : with.Graphics) length = std::max(length, graphic->Wants(axis));
+    float length = with.Layout ? with.Layout->PreferredLength(axis) : 0;
+    for (Graphic* graphic : with.Graphics) length = std::max(length, graphic->PreferredLength(axis));
     return length;
 }
 
@@ -254,8 +255,8 @@ void Rect::LayOut(std::vector<Ref<Rect>>& resized, bool outerResized) {
     const vec2 size(Width(), Height());
     const bool isResized = size != m_toldSize;
     m_toldSize = size;
-    if (isResized && With().HearsSize) resized.push_back(this);
-    if (Layout* layout = With().Layout)
+    if (isResized && FindCompanions().HandlesRectChange) resized.push_back(this);
+    if (Layout* layout = FindCompanions().Layout)
         for (int axis = 0; axis < 2; ++axis) layout->Arrange(axis);
     for (Object* child : Host().ChildObjects())
         if (Rect* rect = Of(*child); rect && child->Active) rect->LayOut(resized, isResized);
@@ -272,8 +273,8 @@ void Rect::Settle() {
         parent->Settle();
         const vec2 anchor = glm::mix(*AnchorMin, *AnchorMax, *Pivot) - *parent->Pivot;
         place += anchor * vec2(parent->Width(), parent->Height());
-    } else if (With().Canvas) {
-        place = size * *Pivot * *With().Canvas->Scale;
+    } else if (FindCompanions().Canvas) {
+        place = size * *Pivot * *FindCompanions().Canvas->Scale;
     }
     m_placeState = g_state;
     if (place == m_place) return;

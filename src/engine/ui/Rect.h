@@ -35,8 +35,8 @@ public:
 
     float Width() { return Length(0); }
     float Height() { return Length(1); }
-    // The size that a layout of the parent gives this rect: as set by a LayoutElement, else by Size, else as its own
-    // layout, text or images need.
+    // The size that this rect asks of its parent's layout: as set by a LayoutElement, else by Size, else as its own
+    // layout or text needs.
     float PreferredWidth() { return Preferred(0); }
     float PreferredHeight() { return Preferred(1); }
 
@@ -61,10 +61,10 @@ public:
         class LayoutElement* Element = nullptr;
         class Mask* Mask = nullptr;
         std::vector<Graphic*> Graphics;  // in the order of the template
-        bool HearsSize = false;          // some component overrides OnRectChange
+        bool HandlesRectChange = false;  // some component overrides OnRectChange
     };
-    const Companions& With();  // enabled components on the same object
-    float Length(int axis);    // axis 0: width, 1: height
+    const Companions& FindCompanions();  // enabled components on the same object; a canvas even if disabled
+    float Length(int axis);              // axis 0: width, 1: height
     float Preferred(int axis);
     float Content(int axis);  // as Preferred, but ignores Size
     void Changed();           // call when the size or preferred size may have changed
@@ -128,7 +128,7 @@ class RectPart : public Component {
 public:
     virtual void Join(Rect::Companions& companions) = 0;  // enters the component in its field of Companions
 
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 protected:
     Rect& HostRect() const { return *Rect::Of(Host()); }

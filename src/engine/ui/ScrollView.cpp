@@ -26,8 +26,8 @@ constexpr float SIGN[] = {-1, 1};
 }
 
 void ScrollView::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Brings<Mask>();
+    kind.Requires<Rect>();
+    kind.Requires<Mask>();
     kind.Property("content", &ScrollView::Content);
     kind.Property("vertical", &ScrollView::Vertical);
     kind.Property("horizontal", &ScrollView::Horizontal);
@@ -62,7 +62,7 @@ float ScrollView::Offset(int axis) const {
     return offset;
 }
 
-float ScrollView::Scrolled(int axis) const { return SIGN[axis] * ((*Content->At)[axis] + Offset(axis)); }
+float ScrollView::ScrollOffset(int axis) const { return SIGN[axis] * ((*Content->At)[axis] + Offset(axis)); }
 
 void ScrollView::Scroll(int axis, float scrolled) {
     vec2 at = *Content->At;
@@ -74,16 +74,16 @@ vec2 ScrollView::Position() const {
     vec2 position(0, 1);
     for (int axis = 0; axis < 2 && Content; ++axis)
         if (const float hidden = Hidden(axis); hidden > 0)
-            position[axis] = axis ? 1 - Scrolled(axis) / hidden : Scrolled(axis) / hidden;
+            position[axis] = axis ? 1 - ScrollOffset(axis) / hidden : ScrollOffset(axis) / hidden;
     return position;
 }
 
 void ScrollView::SetPosition(vec2 position) {
     for (int axis = 0; axis < 2; ++axis)
-        if (Moves(axis)) SetScrolled(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
+        if (CanScroll(axis)) SetScrollOffset(axis, Hidden(axis) * (axis ? 1 - position[axis] : position[axis]));
 }
 
-void ScrollView::SetScrolled(int axis, float scrolled) {
+void ScrollView::SetScrollOffset(int axis, float scrolled) {
     Velocity = vec2(0);
     m_goal.reset();
     Scroll(axis, scrolled);
@@ -94,7 +94,7 @@ void ScrollView::SetScrolled(int axis, float scrolled) {
 Area ScrollView::Clear(const Area& pixels) const {
     Area clear = Get<Rect>()->ScreenBox();
     const Area column{{pixels.Low.x, clear.Low.y}, {std::max(pixels.Size.x, 1.0f), clear.Size.y}};
-    for (const Area& over : LyingOver(Content->Host(), column)) {
+    for (const Area& over : BoxesCovering(Content->Host(), column)) {
         const bool isBelow = over.Centre().y < clear.Centre().y;
         const float low = isBelow ? std::max(clear.Low.y, over.High().y) : clear.Low.y;
         const float high = isBelow ? clear.High().y : std::min(clear.High().y, over.Low.y);
@@ -107,15 +107,16 @@ void ScrollView::Reveal(const Area& pixels) {
     const float scale = Host().Scale().y;
     if (scale <= 0 || m_dragged) return;
     for (int axis = 0; axis < 2; ++axis) {
-        if (!Moves(axis)) continue;
+        if (!CanScroll(axis)) continue;
         const Area seen = axis ? Clear(pixels) : Get<Rect>()->ScreenBox();
         const float low = std::max(0.0f, seen.Low[axis] - pixels.Low[axis]);
         const float high = std::min(0.0f, seen.High()[axis] - pixels.High()[axis]);
-        const float way = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);  // if too large: to its start
+        // An area that is larger than the view is shown from its upper or left end.
+        const float way = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);
         if (way == 0) continue;
         Velocity = vec2(0);
         m_goal.reset();
-        Scroll(axis, std::clamp(Scrolled(axis) + SIGN[axis] * way / scale, 0.0f, Hidden(axis)));
+        Scroll(axis, std::clamp(ScrollOffset(axis) + SIGN[axis] * way / scale, 0.0f, Hidden(axis)));
     }
 }
 
@@ -129,15 +130,15 @@ void ScrollView::OnDeactivate() {
 }
 
 void ScrollView::Page(int pages) {
-    if (!Moves(1)) return;
+    if (!CanScroll(1)) return;
     Velocity = vec2(0);
     const float way = float(pages) * PAGED * Get<Rect>()->Height();
-    m_goal = std::clamp(m_goal.value_or(Scrolled(1)) + way, 0.0f, Hidden(1));
+    m_goal = std::clamp(m_goal.value_or(ScrollOffset(1)) + way, 0.0f, Hidden(1));
 }
 
 bool ScrollView::OnStroke(const Stroke& stroke) {
     const int pages = stroke.Is(Key::PageDown) ? 1 : stroke.Is(Key::PageUp) ? -1 : 0;
-    if (pages == 0 || !Moves(1) || Hidden(1) == 0) return false;
+    if (pages == 0 || !CanScroll(1) || Hidden(1) == 0) return false;
     Page(pages);
     return true;
 }
@@ -145,19 +146,19 @@ bool ScrollView::OnStroke(const Stroke& stroke) {
 void ScrollView::OnFixedStep() {
     if (m_dragged) return;
     if (m_goal && Velocity == vec2(0)) {
-        const float way = *m_goal - Scrolled(1);
-        Scroll(1, std::abs(way) < REST ? *m_goal : Scrolled(1) + way * TO_GOAL);
+        const float way = *m_goal - ScrollOffset(1);
+        Scroll(1, std::abs(way) < REST ? *m_goal : ScrollOffset(1) + way * TO_GOAL);
         if (std::abs(way) >= REST) return;
     }
     m_goal.reset();
     for (int axis = 0; axis < 2; ++axis)
-        if (Moves(axis)) Step(axis);
+        if (CanScroll(axis)) Step(axis);
     m_returns = Velocity != vec2(0);
 }
 
 void ScrollView::Step(int axis) {
     float speed = SIGN[axis] * Velocity[axis];
-    const float scrolled = Scrolled(axis);
+    const float scrolled = ScrollOffset(axis);
     const float edge = Movement == EdgeMovement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis));
     float past = scrolled - edge;
     if (past == 0) {
@@ -194,7 +195,7 @@ void ScrollView::OnLateFrame() {
 
 bool ScrollView::TakesDrag(const Pointer& pointer) const {
     const int axis = pointer.GoesSideways() ? 0 : 1;
-    return Moves(axis) && (std::max(Hidden(axis), Scrolled(axis)) > 0 || Pulls);
+    return CanScroll(axis) && (std::max(Hidden(axis), ScrollOffset(axis)) > 0 || Pulls);
 }
 
 void ScrollView::OnDragBegin(const Pointer&) {
@@ -208,10 +209,10 @@ void ScrollView::OnDragBegin(const Pointer&) {
 void ScrollView::OnDrag(const Pointer& pointer) {
     const float scale = Host().Scale().x;
     for (int axis = 0; axis < 2 && scale > 0; ++axis) {
-        if (!Moves(axis)) continue;
+        if (!CanScroll(axis)) continue;
         const float hidden = Hidden(axis), share = Movement == EdgeMovement::Elastic ? 0.5f : 0;
         const auto pastEdge = [&](float scrolled) { return scrolled - std::clamp(scrolled, 0.0f, hidden); };
-        float scrolled = Scrolled(axis);
+        float scrolled = ScrollOffset(axis);
         if (Movement == EdgeMovement::Elastic) scrolled += pastEdge(scrolled);  // undoes the resistance at the edge
         scrolled += SIGN[axis] * pointer.Movement[axis] / scale;
         if (Movement != EdgeMovement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
@@ -226,12 +227,13 @@ void ScrollView::OnDragEnd(const Pointer&) {
     if (!Content || m_way.empty()) return;
     // Only the last FLICK seconds count: if the finger has rested in that time, the speed is 0.
     const double begin = Clock::Now() - FLICK;
-    Way from = m_way.front();
-    for (const Way& way : m_way)
+    DragSample from = m_way.front();
+    for (const DragSample& way : m_way)
         if (way.Time <= begin) from = way;
     const float seconds = float(std::min(FLICK, Clock::Now() - from.Time));
     for (int axis = 0; axis < 2; ++axis)
-        if (Moves(axis)) Velocity[axis] = ((*Content->At)[axis] - from.At[axis]) / std::max(seconds, Clock::Delta());
+        if (CanScroll(axis))
+            Velocity[axis] = ((*Content->At)[axis] - from.At[axis]) / std::max(seconds, Clock::Delta());
     m_way.clear();
 }
 
@@ -243,9 +245,9 @@ bool ScrollView::Stop() {
 void ScrollView::Wheel(float notches) {
     if (!OnWheel.Empty()) return OnWheel.Raise(notches);
     const int axis = Vertical ? 1 : 0;
-    if (!Moves(axis)) return;
+    if (!CanScroll(axis)) return;
     Velocity[axis] = 0;
     m_goal.reset();
-    const float scrolled = Scrolled(axis) - notches * 10 * NOTCH;
+    const float scrolled = ScrollOffset(axis) - notches * NOTCH;
     Scroll(axis, Movement == EdgeMovement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis)));
 }

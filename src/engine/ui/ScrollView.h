@@ -13,22 +13,22 @@ public:
     Ref<Rect> Content;
     bool Vertical = true, Horizontal = false;
     EdgeMovement Movement = EdgeMovement::Elastic;
-    bool Pulls = false;              // can be dragged past its edges even if all content is in view
-    Ref<ScrollView> MovedBy;         // another view that scrolls this one along; Stop() stops both
-    vec2 Velocity{0};                // of the content, in canvas units per second; up and right are positive
-    Event<vec2> OnScroll;            // with Position(), in each frame in which the content has moved or resized
-    Event<float> OnWheel;            // if there is a handler, the wheel calls it instead of scrolling
-    vec2 Position() const;           // from 0 (left, bottom) to 1 (right, top); outside of that past the edges
-    float Scrolled(int axis) const;  // canvas units from the left or upper edge; negative if past that edge
-    void SetScrolled(int axis, float scrolled);
+    bool Pulls = false;                  // can be dragged past its edges even if all content is in view
+    Ref<ScrollView> MovedBy;             // another view that scrolls this one along; Stop() stops both
+    vec2 Velocity{0};                    // of the content, in canvas units per second; up and right are positive
+    Event<vec2> OnScroll;                // with Position(), in each frame in which the content has moved or resized
+    Event<float> OnWheel;                // if there is a handler, Wheel calls it instead of scrolling
+    vec2 Position() const;               // from 0 (left, bottom) to 1 (right, top); outside of that past the edges
+    float ScrollOffset(int axis) const;  // canvas units from the left or upper edge; negative if past that edge
+    void SetScrollOffset(int axis, float scrolled);
     void SetPosition(vec2 position);
-    // Scrolls as little as needed to show this part of the screen, clear of buttons that lie over the list. Does
+    // Scrolls as little as needed to show this part of the screen, clear of buttons that lie over the view. Does
     // nothing during a drag.
     void Reveal(const Area& pixels);
 
     void Page(int pages);       // scrolls by a number of pages; negative: up
     bool Stop();                // stops gliding; true if the view was gliding
-    void Wheel(float notches);  // 0.1 per notch, positive upwards
+    void Wheel(float notches);  // positive upwards
 
     void OnStart() override;
     void OnDeactivate() override;
@@ -44,7 +44,7 @@ public:
 
 private:
     // Where the content was at a time during a drag.
-    struct Way {
+    struct DragSample {
         double Time;
         vec2 At;
     };
@@ -54,7 +54,7 @@ private:
         bool operator==(const Shown&) const = default;
     };
 
-    bool Moves(int axis) const { return Content && (axis ? Vertical : Horizontal); }
+    bool CanScroll(int axis) const { return Content && (axis ? Vertical : Horizontal); }
     Area Clear(const Area& pixels) const;
     float Hidden(int axis) const;  // canvas units of content that do not fit into the view
     void Scroll(int axis, float scrolled);
@@ -63,8 +63,8 @@ private:
     Shown State() const;
 
     bool m_dragged = false;
-    bool m_returns = true;        // whether content past an edge springs back
-    std::optional<float> m_goal;  // where Page() is scrolling to, as Scrolled(1)
-    std::vector<Way> m_way;       // of the current drag, for the speed at its end
+    bool m_returns = true;          // whether content past an edge springs back
+    std::optional<float> m_goal;    // where Page() is scrolling to, as ScrollOffset(1)
+    std::vector<DragSample> m_way;  // of the current drag, for the speed at its end
     Shown m_shown{};
 };

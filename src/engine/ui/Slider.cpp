@@ -9,7 +9,7 @@ REGISTER_COMPONENT(ScrollBar)
 
 void Slider::Describe(Kind& kind) {
     Selectable::Describe(kind);
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("direction", &Slider::Direction);
     kind.Property("min", &Slider::Min);
     kind.Property("max", &Slider::Max);

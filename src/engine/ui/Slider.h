@@ -37,7 +37,7 @@ private:
     void MoveTo(float share);
 
     float m_told = 0;      // the value last reported by OnChange, or set silently
-    float m_grip = 0;      // distance from the handle to the finger, as a share of the track
+    float m_grip = 0;      // distance from the handle to the finger, as a share of the range
     bool m_ready = false;  // OnCreate has run: all properties of the template are set
     bool m_silent = false;
 };

@@ -52,7 +52,7 @@ const TextLayout& Text::Layout() {
 
 // --- Size
 
-float Text::Wants(int axis) {
+float Text::PreferredLength(int axis) {
     const TextLayout& layout = Layout();
     if (!layout.MainFont()) return 0;
     const float size = BestFit->y > 0 ? BestFit->y : *FontSize, around = Padding->Sum()[axis];

@@ -19,14 +19,14 @@ public:
     Property<bool> Cut{*this, &Text::SizeChanged, true};         // false if the text is scrolled instead
     Property<vec2> Shift{*this, &Text::Repaint, vec2(0)};        // how far the text is scrolled
 
-    float PreferredWidth() { return Wants(0); }   // without wrapping
-    float PreferredHeight() { return Wants(1); }  // at the current width
+    float PreferredWidth() { return PreferredLength(0); }   // without wrapping
+    float PreferredHeight() { return PreferredLength(1); }  // at the current width
 
     // --- For text fields, in canvas units from the pivot
     Area Caret(int byte);    // the cursor before a byte of the text: a box of no width
     int ByteAt(vec2 point);  // the byte before which the cursor is nearest to a point
 
-    float Wants(int axis) override;
+    float PreferredLength(int axis) override;
     void Paint(Painter& painter) override;
     static void Describe(Kind& kind);
 

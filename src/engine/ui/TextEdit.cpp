@@ -24,7 +24,7 @@ std::string WithOneLineEnd(std::string_view text) {
 
 // Whether a byte belongs to the letter before: it continues a UTF-8 sequence, or begins a combining accent (U+0300 to
 // U+036F).
-bool GoesOn(const std::string& text, int at) {
+bool ContinuesLetter(const std::string& text, int at) {
     const auto byte = [&](int i) { return i < int(text.size()) ? static_cast<unsigned char>(text[i]) : 0; };
     const int first = byte(at);
     return (first & 0xC0) == 0x80 || first == 0xCC || (first == 0xCD && byte(at + 1) < 0xB0);
@@ -88,7 +88,7 @@ void TextEdit::Undo() {
 
 bool TextEdit::Take(const Stroke& stroke) {
     if (stroke.IsControl(Key::Z)) {
-        if (stroke.TakesBack()) Undo();
+        if (stroke.IsUndo()) Undo();
         return true;
     }
     Step before{Text, Cursor, Anchor};
@@ -164,7 +164,7 @@ void TextEdit::Erase(int other) {
 
 int TextEdit::Before(const std::string& text, int at) {
     if (at <= 0) return 0;
-    for (--at; at > 0 && GoesOn(text, at); --at) {
+    for (--at; at > 0 && ContinuesLetter(text, at); --at) {
     }
     return at;
 }
@@ -172,7 +172,7 @@ int TextEdit::Before(const std::string& text, int at) {
 int TextEdit::After(const std::string& text, int at) {
     const int end = int(text.size());
     if (at >= end) return end;
-    for (++at; at < end && GoesOn(text, at); ++at) {
+    for (++at; at < end && ContinuesLetter(text, at); ++at) {
     }
     return at;
 }

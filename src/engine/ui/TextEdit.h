@@ -23,8 +23,8 @@ public:
     void SelectLine();
     void Insert(std::string_view text);  // replaces the selection
     void Undo();                         // typed text is undone word by word
-    // Handles a key; false if the key has no effect, such as Enter in a single line. Home and End go to the ends of the
-    // whole text. InputField, which knows how lines are wrapped, handles Up and Down, and Home and End within a line.
+    // Handles a key; false if it has no function here, such as Enter in a single line. Home and End go to the ends of
+    // the whole text. InputField, which knows how lines are wrapped, handles Up and Down, and Home and End in a line.
     bool Take(const Stroke& stroke);
 
     // The start of the letter before a position, and the end of the letter after a position.

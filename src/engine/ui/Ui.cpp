@@ -21,13 +21,13 @@ using Handler = void (Component::*)(const Pointer&);
 constexpr float SELECTS = 2;  // pixels: drag threshold for selecting text with the mouse
 constexpr Callback DRAGS[] = {Callback::Drag, Callback::DragBegin, Callback::DragEnd};
 
-// The state of a press. Pressed may still become a tap or a drag, None will become neither, Over has been released.
-enum class Gesture { Pressed, Drag, None, Over };
+// The state of a press. Pressed may still become a tap or a drag, None will become neither.
+enum class Gesture { Pressed, Drag, None, Released };
 
 // A press: a pointer from the moment it goes down to the frame of its release.
 struct Hold {
     Pointer Last;                            // as last reported to components
-    Ref<Object> Over;                        // UI object under the pointer now
+    Ref<Object> ObjectUnder;                 // UI object under the pointer now
     Ref<Object> Hit;                         // UI or 3D object that was pressed
     Ref<Object> Tapped;                      // gets OnTap
     Ref<Object> Dragged;                     // gets the drag events
@@ -38,11 +38,11 @@ struct Hold {
 };
 
 std::list<Hold> g_holds;
-Ref<Object> g_hovered;  // UI object under the mouse while its left button is up
-Ref<Selectable> g_lit;  // the control drawn as hovered
+Ref<Object> g_hovered;             // UI object under the mouse while its left button is up
+Ref<Selectable> g_hoveredControl;  // the control drawn as hovered
 Ref<Object> g_selected;
-std::vector<Ref<Object>> g_awaiting;  // marked by Await()
-std::string g_clicked;                // NameOf() the object that got the last click, double clicks aside
+std::vector<Ref<Object>> g_inUse;  // marked by MarkInUse()
+std::string g_clicked;  // NameOf() the object of the last click, to compare with the second press of a double click
 
 // --- Who gets an event
 
@@ -201,7 +201,7 @@ void Tap(const Hold& hold) {
 
 void Release(Hold& hold, const Ref<Object>& hit, bool cancelled) {
     const bool taps = hold.State == Gesture::Pressed && !cancelled;
-    hold.State = Gesture::Over;
+    hold.State = Gesture::Released;
     if (cancelled) hold.Last.Phase = Phase::Cancelled;
     End(hold.Pressed, &Component::OnRelease, hold.Last);
     if (taps && hold.Selects) Select(*hold.Selects);
@@ -215,14 +215,14 @@ Ref<Object> InWorld(vec2 pixel) {
     return hit ? hit.Collider->Host() : Ref<Object>();
 }
 
-void Follow(const Pointer& pointer) {
+void TrackPointer(const Pointer& pointer) {
     auto hold = std::ranges::find_if(
-        g_holds, [&](const Hold& h) { return h.Last.Id == pointer.Id && h.State != Gesture::Over; });
+        g_holds, [&](const Hold& h) { return h.Last.Id == pointer.Id && h.State != Gesture::Released; });
     const bool begins = hold == g_holds.end();
     if (begins && pointer.Phase != Phase::Began) return;
     if (begins) hold = g_holds.insert(g_holds.end(), Hold{.Last = pointer});
-    hold->Over = HitTest(pointer.Position);
-    Ref<Object> hit = hold->Over;
+    hold->ObjectUnder = HitTest(pointer.Position);
+    Ref<Object> hit = hold->ObjectUnder;
     if (!hit && (begins || pointer.Phase == Phase::Ended)) hit = InWorld(pointer.Position);
     if (begins) return Press(*hold, hit);
     if (pointer.Phase != Phase::Cancelled) Move(*hold, pointer);
@@ -248,12 +248,12 @@ void FollowMouse() {
     const bool known = mouse.Position != vec2(0);  // 0 until the mouse has moved once
     g_hovered = known && !held ? UnderMouse(mouse.Position) : nullptr;
 
-    const Ref<Object> over = Over(-1);
+    const Ref<Object> over = ObjectUnder(-1);
     const Ref<Selectable> lit = NearestControl<Selectable>(over);
-    if (lit != g_lit) {
-        if (g_lit) g_lit->Hover(false);
-        g_lit = lit;
-        if (g_lit) g_lit->Hover(true);
+    if (lit != g_hoveredControl) {
+        if (g_hoveredControl) g_hoveredControl->Hover(false);
+        g_hoveredControl = lit;
+        if (g_hoveredControl) g_hoveredControl->Hover(true);
     }
     if (mouse.Wheel == 0) return;
     if (const auto view = NearestControl<ScrollView>(over)) view->Wheel(mouse.Wheel);
@@ -261,9 +261,9 @@ void FollowMouse() {
 
 }
 
-Ref<Object> Over(int pointer) {
+Ref<Object> ObjectUnder(int pointer) {
     for (const Hold& hold : g_holds)
-        if (hold.Last.Id == pointer) return hold.Over;
+        if (hold.Last.Id == pointer) return hold.ObjectUnder;
     return pointer == -1 ? g_hovered : nullptr;
 }
 
@@ -273,30 +273,30 @@ void Tap(const Pointer& pointer) {
     Hold hold;
     hold.Last = pointer;
     hold.Last.Taps = 1;
-    hold.Over = HitTest(pointer.Position);
-    const Ref<Object> hit = hold.Over ? hold.Over : InWorld(pointer.Position);
+    hold.ObjectUnder = HitTest(pointer.Position);
+    const Ref<Object> hit = hold.ObjectUnder ? hold.ObjectUnder : InWorld(pointer.Position);
     Press(hold, hit);
     Release(hold, hit, false);
 }
 
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
-    return isBelow(g_selected) || std::ranges::any_of(g_awaiting, isBelow) ||
+    return isBelow(g_selected) || std::ranges::any_of(g_inUse, isBelow) ||
            std::ranges::any_of(g_holds, isBelow, &Hold::Hit);
 }
 
-void Await(const Ref<Object>& object) { g_awaiting.push_back(object); }
+void MarkInUse(const Ref<Object>& object) { g_inUse.push_back(object); }
 
-void EndAwait(const Ref<Object>& object) {
-    const auto one = std::ranges::find(g_awaiting, object);
-    if (one != g_awaiting.end()) g_awaiting.erase(one);
+void UnmarkInUse(const Ref<Object>& object) {
+    const auto one = std::ranges::find(g_inUse, object);
+    if (one != g_inUse.end()) g_inUse.erase(one);
 }
 
 std::vector<int> PressedOn(const Object& object) {
     std::vector<int> pointers;
     for (const Hold& hold : g_holds) {
         const Ref<Object>& on = hold.State == Gesture::Drag ? hold.Dragged : hold.Hit;  // null if destroyed
-        if (hold.State != Gesture::Over && on && on->IsBelow(object)) pointers.push_back(hold.Last.Id);
+        if (hold.State != Gesture::Released && on && on->IsBelow(object)) pointers.push_back(hold.Last.Id);
     }
     return pointers;
 }
@@ -320,14 +320,14 @@ void Select(Ref<Object> object) {
 
 void HandleInput() {
     Scene::BeforeStop = EndBeforeStop;
-    std::erase_if(g_holds, [](const Hold& hold) { return hold.State == Gesture::Over; });
+    std::erase_if(g_holds, [](const Hold& hold) { return hold.State == Gesture::Released; });
     if (g_selected && !g_selected->ActiveInScene()) Select(nullptr);
     const std::vector<Pointer> pointers = Input::Pointers();
     HandleKeys();
     for (Hold& hold : g_holds)  // cancels a press of the mouse when a finger goes down: Pointers() then omits the mouse
         if (std::ranges::find(pointers, hold.Last.Id, &Pointer::Id) == pointers.end()) Release(hold, nullptr, true);
-    for (const Pointer& pointer : pointers) Follow(pointer);
-    InputField::Follow();
+    for (const Pointer& pointer : pointers) TrackPointer(pointer);
+    InputField::UpdateEachFrame();
     FollowMouse();
 }
 

@@ -55,11 +55,11 @@ Ray Camera::Ray(vec2 pixel) const {
 vec3 Camera::ToWorld(vec2 pixel, float depth) const {
     const Area pixels = Pixels();
     const vec2 side = (pixel - pixels.Centre()) / (pixels.Size * 0.5f) * HalfSizeAt(depth);
-    return Host().Position() + Host().Turn() * vec3(side, depth);
+    return Host().Position() + Host().Rotation() * vec3(side, depth);
 }
 
 vec3 Camera::ToScreen(vec3 point) const {
-    const vec3 seen = glm::inverse(Host().Turn()) * (point - Host().Position());
+    const vec3 seen = glm::inverse(Host().Rotation()) * (point - Host().Position());
     const Area pixels = Pixels();
     // A point right beside the camera has depth 0. Dividing by a tiny depth instead puts the point far off the screen.
     const float depth = std::abs(seen.z) < 1e-6f ? 1e-6f : seen.z;
@@ -67,7 +67,7 @@ vec3 Camera::ToScreen(vec3 point) const {
 }
 
 mat4 Camera::ViewMatrix() const {
-    return mat4_cast(glm::inverse(Host().Turn())) * glm::translate(mat4(1), -Host().Position());
+    return mat4_cast(glm::inverse(Host().Rotation())) * glm::translate(mat4(1), -Host().Position());
 }
 
 mat4 Camera::Projection() const {

@@ -24,7 +24,7 @@ public:
     Property<float> Far{*this, &Camera::Changed, 1000};
     Property<Colour> ClearColor{*this, &Camera::Changed, Colour(1, 1, 1)};
     Property<class Layers> Layers{*this, &Camera::Changed, Layers::All()};
-    Property<Area> View{*this, &Camera::Changed, Area{{0, 0}, {1, 1}}};  // viewport, as shares of the window
+    Property<Area> View{*this, &Camera::Changed, Area{{0, 0}, {1, 1}}};  // viewport, as fractions of the window
     Property<float> Depth{*this, &Camera::Changed, 0};                   // cameras with higher values are drawn later
 
     static Ref<Camera> Main();  // the first active camera tagged "MainCamera"

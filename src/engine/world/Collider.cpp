@@ -19,13 +19,13 @@ void BoxCollider::OnCreate() {
     Collider::OnCreate();
     if (Size != LIKE_MESH) return;
     const Ref<Mesh> mesh = Get<Mesh>();
-    if (mesh) mesh->TakeParts();
+    if (mesh) mesh->BuildShape();
     const bool hasShape = mesh && *mesh->Shape;
     Centre = hasShape ? mesh->Shape->get()->Bounds().Centre : vec3(0);
     Size = hasShape ? mesh->Shape->get()->Bounds().Size() : vec3(1);
 }
 
-std::optional<float> BoxCollider::Enters(const Ray& ray) const { return ray.Enters({Centre, Size * 0.5f}); }
+std::optional<float> BoxCollider::Enters(const Ray& ray) const { return ray.HitDistance({Centre, Size * 0.5f}); }
 
 void BoxCollider::Describe(Kind& kind) {
     kind.Property("centre", &BoxCollider::Centre);

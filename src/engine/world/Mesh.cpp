@@ -8,13 +8,13 @@
 
 REGISTER_COMPONENT(Mesh)
 
-Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Placed(Host().ToWorld()) : Box(); }
+Box Mesh::WorldBox() const { return *Shape ? Shape->get()->Bounds().Transformed(Host().ToWorld()) : Box(); }
 
 Visual::Triangles Mesh::InWorld() const {
     Triangles triangles;
     if (!*Shape) return triangles;
     const auto& shape = **Shape;
-    const ShapePlace place(Host().ToWorld());
+    const ShapeTransform place(Host().ToWorld());
     triangles.Vertices.resize(shape.Vertices.size());
     for (std::size_t i = 0; i < shape.Vertices.size(); ++i) {
         Vertex& vertex = triangles.Vertices[i];
@@ -39,9 +39,9 @@ void Mesh::Flow(float widths) {
 
 void Mesh::Describe(Kind& kind) {
     kind.Property("shape", &Mesh::Shape);
-    kind.Property("materials", &Mesh::m_worn);
+    kind.Property("materials", &Mesh::m_materials);
     kind.Property("casts-shadow", &Mesh::CastsShadow);
-    kind.Property("takes-shadow", &Mesh::TakesShadow);
+    kind.Property("takes-shadow", &Mesh::ReceivesShadow);
     kind.Property("flows", &Mesh::Flows);
     kind.Items(&Mesh::m_parts);
 }
@@ -55,9 +55,9 @@ void Mesh::Part::Describe(ItemFields<Part>& fields) {
     fields.Property("material", &Part::Material);
 }
 
-void Mesh::TakeParts() {
+void Mesh::BuildShape() {
     if (!m_parts.empty()) Shape = Part::Build(std::exchange(m_parts, {}));
-    if (*Shape && m_worn.empty()) SetMaterials(Shape->get()->Materials);
+    if (*Shape && m_materials.empty()) SetMaterials(Shape->get()->Materials);
 }
 
 namespace {
@@ -90,7 +90,7 @@ std::shared_ptr<Shape> Mesh::Part::Build(const std::vector<Part>& parts) {
     auto whole = std::make_shared<class Shape>();
     for (const Part& part : parts) {
         const auto shape = part.Box ? Shape::Box(*part.Box) : Raised(part.Plan, part.Height);
-        const mat4 place = glm::translate(mat4(1), part.At) * mat4_cast(TurnOf(part.Turn));
+        const mat4 place = glm::translate(mat4(1), part.At) * mat4_cast(RotationOf(part.Turn));
         const auto placed = Shape::Merge({{shape, place}});
         const unsigned first = unsigned(whole->Vertices.size());
         whole->Vertices.insert(whole->Vertices.end(), placed->Vertices.begin(), placed->Vertices.end());

@@ -9,12 +9,12 @@ class Mesh : public Visual {
 public:
     Property<std::shared_ptr<class Shape>> Shape{*this, &Mesh::Changed};
     Property<bool> CastsShadow{*this, &Mesh::Changed, true};
-    Property<bool> TakesShadow{*this, &Mesh::Changed, true};
+    Property<bool> ReceivesShadow{*this, &Mesh::Changed, true};
     Property<bool> Flows{*this, &Mesh::Changed};  // Flow() scrolls the textures, as for water in pipes
 
     Box WorldBox() const override;
-    void OnCreate() override { TakeParts(); }
-    void TakeParts();  // builds the shape from the parts in the template, if not done yet
+    void OnCreate() override { BuildShape(); }
+    void BuildShape();  // builds the shape from the parts in the template, if not done yet
 
     Triangles InWorld() const override;
 

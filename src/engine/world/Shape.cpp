@@ -65,7 +65,7 @@ std::shared_ptr<Shape> Shape::Merge(const std::vector<Placed>& shapes) {
     auto& triangles = merged->Parts.emplace_back();
     for (const auto& [what, where, only] : shapes) {
         const unsigned first = unsigned(merged->Vertices.size());
-        const ShapePlace place(where);
+        const ShapeTransform place(where);
         for (std::size_t i = 0; i < what->Vertices.size(); ++i) {
             merged->Vertices.push_back(place.Point(what->Vertices[i]));
             merged->Normals.push_back(i < what->Normals.size() ? place.Normal(what->Normals[i]) : vec3(0));
@@ -77,20 +77,20 @@ std::shared_ptr<Shape> Shape::Merge(const std::vector<Placed>& shapes) {
     return merged;
 }
 
-ShapePlace::ShapePlace(const mat4& place) : m_place(place) {
+ShapeTransform::ShapeTransform(const mat4& place) : m_place(place) {
     const glm::mat3 turn(place);
     m_mirrored = glm::determinant(turn) < 0;
     m_upright = glm::mat3(glm::cross(turn[1], turn[2]), glm::cross(turn[2], turn[0]), glm::cross(turn[0], turn[1])) *
                 (m_mirrored ? -1.0f : 1.0f);
 }
 
-vec3 ShapePlace::Normal(vec3 normal) const {
+vec3 ShapeTransform::Normal(vec3 normal) const {
     const vec3 upright = m_upright * normal;
     const float length = glm::length(upright);
     return length > 0 ? upright / length : normal;
 }
 
-void ShapePlace::AddPart(const std::vector<unsigned>& part, unsigned first, std::vector<unsigned>& to) const {
+void ShapeTransform::AddPart(const std::vector<unsigned>& part, unsigned first, std::vector<unsigned>& to) const {
     for (std::size_t i = 0; i + 2 < part.size(); i += 3)
         for (const std::size_t corner : {i, i + 1 + m_mirrored, i + 2 - m_mirrored}) to.push_back(first + part[corner]);
 }

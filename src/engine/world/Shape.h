@@ -29,8 +29,8 @@ public:
     static std::shared_ptr<Shape> Plane(vec2 size = vec2(1));  // centred, extends along x and z, faces up
 
     struct Placed {
-        std::shared_ptr<const Shape> What;
-        mat4 Place{1};
+        std::shared_ptr<const Shape> Original;
+        mat4 Transform{1};
         int Part = -1;  // index of the only sub-mesh to merge; -1: all
     };
     static std::shared_ptr<Shape> Merge(const std::vector<Placed>& shapes);  // the result has one sub-mesh
@@ -48,9 +48,9 @@ private:
 };
 
 // Transforms triangles by a matrix. Fronts remain fronts, even if the matrix mirrors or flattens the triangles.
-class ShapePlace {
+class ShapeTransform {
 public:
-    explicit ShapePlace(const mat4& place);
+    explicit ShapeTransform(const mat4& place);
 
     vec3 Point(vec3 point) const { return m_place * vec4(point, 1); }
     vec3 Normal(vec3 normal) const;

@@ -13,7 +13,7 @@ vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.PixelsPerU
 
 }
 
-void Sprite3D::Dress() {
+void Sprite3D::UpdateMaterial() {
     if (!HasHost()) return;
     const auto material = OwnMaterial();
     material->Look = Finish::Unlit;
@@ -24,13 +24,13 @@ void Sprite3D::Dress() {
 
 Box Sprite3D::WorldBox() const {
     if (!*Sprite) return {};
-    return Box{vec3(0), vec3(SizeOf(**Sprite) * 0.5f, 0)}.Placed(Host().ToWorld());
+    return Box{vec3(0), vec3(SizeOf(**Sprite) * 0.5f, 0)}.Transformed(Host().ToWorld());
 }
 
 Visual::Triangles Sprite3D::InWorld() const {
     if (!*Sprite) return {};
     const auto& sprite = **Sprite;
-    const ShapePlace place(Host().ToWorld());
+    const ShapeTransform place(Host().ToWorld());
     Triangles both{{}, {{0, 1, 2, 0, 2, 3, 2, 1, 0, 3, 2, 0}}};  // both sides; mirrored unless viewed along +z
     for (const vec2 corner : {vec2(0, 0), vec2(0, 1), vec2(1, 1), vec2(1, 0)})
         both.Vertices.push_back({place.Point(vec3((corner - 0.5f) * SizeOf(sprite), 0)), place.Normal({0, 0, -1}),

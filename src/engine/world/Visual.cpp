@@ -5,34 +5,34 @@
 
 std::vector<Visual*> Visual::s_shown;
 
-bool FromText<Visual::Worn>::Read(std::string_view text, Visual::Worn& value, const Object* object) {
+bool FromText<Visual::MaterialSlot>::Read(std::string_view text, Visual::MaterialSlot& value, const Object* object) {
     value.Own = false;
-    return FromText<std::shared_ptr<Material>>::Read(text, value.Piece, object);
+    return FromText<std::shared_ptr<Material>>::Read(text, value.Value, object);
 }
 
 const std::shared_ptr<Material>& Visual::MaterialAt(int index) const {
     static const std::shared_ptr<Material> NONE;
-    return index >= 0 && index < MaterialCount() ? m_worn[index].Piece : NONE;
+    return index >= 0 && index < MaterialCount() ? m_materials[index].Value : NONE;
 }
 
 std::shared_ptr<Material> Visual::OwnMaterial(int index) {
     if (!MaterialAt(index)) SetMaterial(index, std::make_shared<Material>());
-    Worn& worn = m_worn[index];
-    if (!worn.Own) worn = {std::make_shared<Material>(*worn.Piece), true};
-    return worn.Piece;
+    MaterialSlot& slot = m_materials[index];
+    if (!slot.Own) slot = {std::make_shared<Material>(*slot.Value), true};
+    return slot.Value;
 }
 
 void Visual::SetMaterial(int index, std::shared_ptr<Material> material) {
     if (index < 0) throw std::out_of_range("material " + std::to_string(index));
-    if (index >= MaterialCount()) m_worn.resize(index + 1);
-    if (m_worn[index].Piece == material) return;
-    m_worn[index] = {std::move(material), false};
+    if (index >= MaterialCount()) m_materials.resize(index + 1);
+    if (m_materials[index].Value == material) return;
+    m_materials[index] = {std::move(material), false};
     Changed();
 }
 
 void Visual::SetMaterials(const std::vector<std::shared_ptr<Material>>& materials) {
     if (int(materials.size()) < MaterialCount()) {
-        m_worn.resize(materials.size());
+        m_materials.resize(materials.size());
         Changed();
     }
     for (int i = 0; i < int(materials.size()); ++i) SetMaterial(i, materials[i]);
@@ -45,15 +45,15 @@ void Visual::Changed() {
 }
 
 void Visual::OnActivate() {
-    m_place = s_shown.size();
+    m_index = s_shown.size();
     s_shown.push_back(this);
-    IsOld = true;  // shape and materials may have changed while the visual was hidden
+    IsOld = true;  // a shared material may have changed while the visual was hidden
     Scene::Redraw();
 }
 
 void Visual::OnDeactivate() {
-    s_shown[m_place] = s_shown.back();
-    s_shown[m_place]->m_place = m_place;
+    s_shown[m_index] = s_shown.back();
+    s_shown[m_index]->m_index = m_index;
     s_shown.pop_back();
     Scene::Redraw();
 }

@@ -8,8 +8,8 @@ class Material;
 // Base class of all that cameras show, such as meshes and 3D sprites, with a list of materials.
 class Visual : public Component {
 public:
-    int MaterialCount() const { return int(m_worn.size()); }
-    // The material with this index, or none. Others may use it too, and show any change made to it.
+    int MaterialCount() const { return int(m_materials.size()); }
+    // The material with this index, or none. Other visuals may share the material, and then show its changes too.
     const std::shared_ptr<Material>& MaterialAt(int index = 0) const;
     // A copy of the material that only this visual uses, made at the first call. It keeps the name of the original.
     std::shared_ptr<Material> OwnMaterial(int index = 0);
@@ -36,30 +36,30 @@ public:
         std::vector<std::vector<unsigned>> Parts;
     };
     virtual Triangles InWorld() const = 0;
-    unsigned ChangedAt() const { return m_changedAt; }  // counts changes of position, shape and materials
+    unsigned ChangeCount() const { return m_changedAt; }  // counts changes of position, shape and materials
     static const std::vector<Visual*>& Shown() { return s_shown; }
-    std::shared_ptr<void> OnCard;  // a WorldStore::Entry: the visual's copy on the graphics card
-    bool IsOld = true;             // whether OnCard may be out of date
+    std::shared_ptr<void> GpuCopy;  // a WorldStore::Entry: the visual's copy on the graphics card
+    bool IsOld = true;              // whether GpuCopy may be out of date
 
 protected:
-    struct Worn {
-        std::shared_ptr<Material> Piece;
+    struct MaterialSlot {
+        std::shared_ptr<Material> Value;
         bool Own = false;  // a copy made by OwnMaterial()
     };
-    friend struct FromText<Worn>;
+    friend struct FromText<MaterialSlot>;
 
     void Changed();
 
-    std::vector<Worn> m_worn;
+    std::vector<MaterialSlot> m_materials;
 
 private:
     static std::vector<Visual*> s_shown;
 
-    std::size_t m_place = 0;  // index in s_shown
+    std::size_t m_index = 0;  // index in s_shown
     unsigned m_changedAt = 0;
 };
 
 template <>
-struct FromText<Visual::Worn> {
-    static bool Read(std::string_view text, Visual::Worn& value, const Object*);
+struct FromText<Visual::MaterialSlot> {
+    static bool Read(std::string_view text, Visual::MaterialSlot& value, const Object*);
 };

@@ -1,6 +1,6 @@
 #include "model/heating/Heizkreis.h"
 
-#include "base/Numbered.h"
+#include "base/DefaultName.h"
 #include "base/Numbers.h"
 #include "data/Transaction.h"
 #include "model/heating/HeizkreisRaum.h"
@@ -12,18 +12,18 @@ Heizkreis::Heizkreis() : Record("Heizkreis") {}
 std::shared_ptr<Heizkreis> Heizkreis::Create(Haus& house, bool fussbodenheizkreis) {
     const auto made = std::make_shared<Heizkreis>();
     made->ParentHaus = house;
-    made->Bezeichnung = Numbered({"Heizkreis", "Circuit"}, house.Heizkreise.size() + 1);
+    made->Bezeichnung = DefaultName({"Heizkreis", "Circuit"}, house.Heizkreise.size() + 1);
     if (fussbodenheizkreis) made->Fussbodenheizkreis = true;
 
     Transaction transaction;
     made->Insert();
-    made->Pumpe_Vorhanden = !house.Waermeerzeuger().HasTheOnePump();
+    made->Pumpe_Vorhanden = !house.Waermeerzeuger().HasCentralPump();
     transaction.Commit();
     return made;
 }
 
 const Mischer_Data* Heizkreis::Mischer() const {
-    // The user-defined mixer is the last entry of the catalogue. A look-up would fail, as the user sets its Kvs.
+    // The user-defined mixing valve is the last entry of the catalogue. A look-up would fail, as the user sets its Kvs.
     const bool own = Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert;
     return own ? &BrimovaDaten::MischerDaten().back()
                : BrimovaDaten::FindMischer(Mischer_Typ, Mischer_Nennweite, Mischer_Kvs);
@@ -48,14 +48,14 @@ void Heizkreis::ChooseMischer(std::string description) {
     if (mixer != all.end()) SetMischer(*mixer);
 }
 
-Asked Heizkreis::Asks(const NamedValue& value) const {
-    if (value.Is(Vorlauftemperatur)) return TypedIf(Vorlauftemperatur_Gewuenscht);
-    if (value.Is(Mischer_Beschreibung)) return TypedIf(Temperatur_ueber_Mischer);
+FieldMode Heizkreis::FieldModeOf(const NamedValue& value) const {
+    if (value.Is(Vorlauftemperatur)) return EditableOrLocked(Vorlauftemperatur_Gewuenscht);
+    if (value.Is(Mischer_Beschreibung)) return EditableOrLocked(Temperatur_ueber_Mischer);
     if (value.Is(Mischer_Kvs))
-        return TypedIf(Temperatur_ueber_Mischer && Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert);
-    if (value.Is(Pumpe_Vorhanden)) return If(!ParentHaus->Waermeerzeuger().HasTheOnePump());
-    if (value.Is(Pumpenname)) return If(Pumpe());
-    return Record::Asks(value);
+        return EditableOrLocked(Temperatur_ueber_Mischer && Mischer_Typ == Brimova_MischerTyp::Benutzerdefiniert);
+    if (value.Is(Pumpe_Vorhanden)) return EditableOrHidden(!ParentHaus->Waermeerzeuger().HasCentralPump());
+    if (value.Is(Pumpenname)) return EditableOrHidden(Pumpe());
+    return Record::FieldModeOf(value);
 }
 
 std::vector<std::string> Heizkreis::Offers(const NamedValue& value) const {
@@ -65,8 +65,8 @@ std::vector<std::string> Heizkreis::Offers(const NamedValue& value) const {
     return mixers;
 }
 
-// Translates the mixers, as their catalogue is German.
-I18n_String Heizkreis::Reads(const NamedValue& value, const std::string& text) const {
+// Translates the mixing valves, as their catalogue is German.
+I18n_String Heizkreis::TextForUser(const NamedValue& value, const std::string& text) const {
     constexpr std::pair<std::string_view, const char*> KINDS[] = {{"Keine Angaben", "Not specified"},
                                                                   {"Drei-Wege-Mischer", "Three-way valve"},
                                                                   {"Vier-Wege-Mischer", "Four-way valve"},
@@ -74,7 +74,7 @@ I18n_String Heizkreis::Reads(const NamedValue& value, const std::string& text) c
     if (value.Is(Mischer_Beschreibung))
         for (const auto& [german, english] : KINDS)
             if (text.starts_with(german)) return {text, english + text.substr(german.size())};
-    return Record::Reads(value, text);
+    return Record::TextForUser(value, text);
 }
 
 bool Heizkreis::HasRaum(const Raum& room) const {
@@ -92,7 +92,7 @@ void Heizkreis::AddRaum(Raum& room) {
 ::Verteiler& Heizkreis::CreateVerteiler() {
     const auto made = std::make_shared<::Verteiler>();
     made->Heizkreis = this;
-    made->Bezeichnung = Numbered({"Verteiler", "Manifold"}, Verteiler.size() + 1);
+    made->Bezeichnung = DefaultName({"Verteiler", "Manifold"}, Verteiler.size() + 1);
     made->Innendurchmesser = 20;
     made->Insert();
     return *made;

@@ -26,7 +26,7 @@ public:
     Column<Brimova_MischerTyp> Mischer_Typ{*this, "Mischer_Typ"};
     Column<Brimova_Nennweite> Mischer_Nennweite{*this, "Mischer_Nennweite"};
     Column<double> Mischer_Kvs{*this, "Mischer_Kvs"};
-    const Mischer_Data* Mischer() const;  // nullptr if the catalogue has no mixer with these values
+    const Mischer_Data* Mischer() const;  // nullptr if the catalogue has no mixing valve with these values
     void SetMischer(const Mischer_Data& mischer);
     Computed<std::string> Mischer_Beschreibung{*this, "Mischer", &Heizkreis::GetMischer, &Heizkreis::ChooseMischer};
     KindColumn<bool> Fussbodenheizkreis{*this, "Fussbodenheizkreis"};
@@ -45,12 +45,12 @@ public:
     Computed<bool> Pumpe_Vorhanden{*this, "Pumpe_Vorhanden", &Heizkreis::HasPumpe, &Heizkreis::SetPumpe_Vorhanden};
     Computed<std::string> Pumpenname{*this, "Pumpenname", &Heizkreis::GetPumpenname};
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
-    I18n_String Reads(const NamedValue& value, const std::string& text) const override;
+    I18n_String TextForUser(const NamedValue& value, const std::string& text) const override;
 
     // Deletes the circuit. Rooms that would be left without a circuit join another one. The heaters are deleted with
-    // removeHeizungen; otherwise they join another circuit of the same kind, or stay without a circuit.
+    // `removeHeizungen`; otherwise they join another circuit of the same kind, or stay without a circuit.
     void Delete(bool removeHeizungen);
 
 private:

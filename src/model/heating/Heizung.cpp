@@ -1,13 +1,13 @@
 #include "model/heating/Heizung.h"
 
-#include "base/Numbered.h"
+#include "base/DefaultName.h"
 #include "data/Transaction.h"
 #include "model/Fit.h"
 #include "model/heating/HeizkreisRaum.h"
 
 namespace {
 
-constexpr double EXPONENT = 1.3f;  // exponent of all but special designs; single precision, as in existing files
+constexpr double EXPONENT = 1.3f;  // of all radiators but special designs; single precision, as in existing files
 
 ::Heizkreis& NewHeizkreis(Raum& room, bool floorHeating) {
     const auto made = ::Heizkreis::Create(*room.ParentGeschoss->ParentHaus, floorHeating);
@@ -35,9 +35,9 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     made->Wand = wall;
     made->SetNames(room.Heizkoerper().size() + 1);
     made->Heizkreis = circuit;
-    made->FollowHeizkreis();
+    made->UpdateVerteiler();
     made->UpdateHeizFlaeche();
-    made->FollowMasse();  // templates of older files may have dimensions that the catalogue lacks
+    made->FollowMasse();  // presets of older files may have dimensions that the catalogue lacks
     made->SetAlong(along);
     made->Insert();
     room.Beheizt = true;
@@ -74,14 +74,14 @@ std::shared_ptr<Heizung> Heizung::CreateVorlage(Haus& house, bool fussbodenheizu
 Heizung& Heizung::Vorlage(const Haus& house, bool fussbodenheizung) {
     for (Heizung& vorlage : house.HeizungVorlagen)
         if (vorlage.IstFussbodenheizung() == fussbodenheizung) return vorlage;
-    throw std::logic_error("the house has no such template");
+    throw std::logic_error("the house has no such preset");
 }
 
 void Heizung::SetNames(std::size_t number) {
     const bool floorHeating = IstFussbodenheizung();
-    Bezeichnung = Numbered(
+    Bezeichnung = DefaultName(
         floorHeating ? I18n_String("Fußbodenheizung", "Floor heating") : I18n_String("Heizkörper", "Heater"), number);
-    Kurzbezeichnung = Numbered(floorHeating ? "FBH" : "HK", number);
+    Kurzbezeichnung = DefaultName(floorHeating ? "FBH" : "HK", number);
 }
 
 bool Heizung::NeedsNewHeizkreis(Radiatortyp art) const {
@@ -110,7 +110,8 @@ void Heizung::ChangeArt(Radiatortyp art) {
     RadiatorTyp = art;
     const std::string name = *Bezeichnung;
     SetNames(1);
-    if (!IsNumbered(name) || IsNumbered(name, "R")) Bezeichnung = name;  // a name from the user stays, such as "R2"
+    if (!IsDefaultName(name) || IsDefaultName(name, "R"))
+        Bezeichnung = name;  // the user's name stays, even "R2": only rooms are named so by default
     FitVorlaufventil();
     FitRuecklaufventil();
     transaction.Commit();
@@ -123,26 +124,26 @@ std::vector<::Heizkreis*> Heizung::Heizkreise() const {
     return circuits;
 }
 
-Asked Heizung::Asks(const NamedValue& value) const {
+FieldMode Heizung::FieldModeOf(const NamedValue& value) const {
     using enum Radiatortyp;
     const bool panel = RadiatorTyp == Platte, special = RadiatorTyp == Sonderbauform, floor = IstFussbodenheizung();
     const bool sections = !panel && !special && !floor;
-    if (value.Is(RadiatorTyp)) return If(!IsVorlage || !floor);
-    if (value.Is(HKTyp, Laenge)) return If(panel);
-    if (value.Is(Hoehe)) return If(panel || sections);
-    if (value.Is(Tiefe, Gliederzahl)) return If(sections);
-    if (value.Is(Exponent, Normtemperatur)) return If(special);
-    if (value.Is(Leistung)) return floor || (IsVorlage && !special) ? Asked::Not : TypedIf(special);
+    if (value.Is(RadiatorTyp)) return EditableOrHidden(!IsVorlage || !floor);
+    if (value.Is(HKTyp, Laenge)) return EditableOrHidden(panel);
+    if (value.Is(Hoehe)) return EditableOrHidden(panel || sections);
+    if (value.Is(Tiefe, Gliederzahl)) return EditableOrHidden(sections);
+    if (value.Is(Exponent, Normtemperatur)) return EditableOrHidden(special);
+    if (value.Is(Leistung)) return floor || (IsVorlage && !special) ? FieldMode::Hidden : EditableOrLocked(special);
     if (value.Is(Fussbodenaufbau, Estrichueberdeckung, Innendurchmesser, Bodenbelag, Verlegeabstand, Flaeche,
                  Verteiler))
-        return If(floor);
-    if (value.Is(Entfernung, Austauschbar)) return If(!floor);
+        return EditableOrHidden(floor);
+    if (value.Is(Entfernung, Austauschbar)) return EditableOrHidden(!floor);
     if (value.Is(Ventileinsatz, Vorlaufventil_Groesse, Vorlaufventil_Hersteller, Vorlaufventil_Typ,
                  Vorlaufventil_Bauform))
-        return TypedIf(Vorlaufventil_Voreinstellbar);
+        return EditableOrLocked(Vorlaufventil_Voreinstellbar);
     if (value.Is(Ruecklaufventil_Groesse, Ruecklaufventil_Hersteller, Ruecklaufventil_Typ, Ruecklaufventil_Bauform))
-        return TypedIf(Ruecklaufventil_Voreinstellbar);
-    return Record::Asks(value);
+        return EditableOrLocked(Ruecklaufventil_Voreinstellbar);
+    return Record::FieldModeOf(value);
 }
 
 std::vector<std::string> Heizung::Offers(const NamedValue& value) const {
@@ -150,7 +151,7 @@ std::vector<std::string> Heizung::Offers(const NamedValue& value) const {
     std::vector<std::string> offered;
     if (value.Is(RadiatorTyp)) {
         offered = RadiatorTyp.Members();
-        // Floor heatings have their own template.
+        // Floor heatings have their own preset.
         if (IsVorlage) std::erase(offered, ToName(Radiatortyp::Fussbodenheizung));
     }
     if (value.Is(HKTyp)) return ToNames(PlattenTypen());
@@ -187,7 +188,7 @@ void Heizung::RejoinHeizkreis() {
     if (!Heizkreis) Heizkreis = OtherHeizkreis();
 }
 
-void Heizung::FollowHeizkreis() {
+void Heizung::UpdateVerteiler() {
     const bool joins = IstFussbodenheizung() && Heizkreis && Heizkreis->Fussbodenheizkreis;
     if (joins && Verteiler && Verteiler->Heizkreis == Heizkreis.Raw()) return;
     if (joins && Heizkreis->Verteiler.empty()) Heizkreis->CreateVerteiler();
@@ -195,7 +196,7 @@ void Heizung::FollowHeizkreis() {
 }
 
 void Heizung::FollowArt() {
-    FollowHeizkreis();
+    UpdateVerteiler();
     UpdateHeizFlaeche();
     if (RadiatorTyp == Radiatortyp::Sonderbauform) {
         Leistung = 0;

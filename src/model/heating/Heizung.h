@@ -10,18 +10,18 @@ class Heizung : public Element {
 public:
     Heizung();
     Brimova_Bauteil Bauteil() const override { return Brimova_Bauteil::Heizung; }
-    // Creates and stores a heater with the values of the house's template; `along` is the position of its middle along
+    // Creates and stores a heater with the values of the house's preset; `along` is the position of its middle along
     // the wall. It joins a circuit of its room for its kind, which is created if it is missing. With `automatik`, it
     // joins the first circuit of the room, which decides between radiator and floor heating.
     static std::shared_ptr<Heizung> Create(Wand& wall, const Decimal& along, bool automatik = false);
 
     // Whether the next heater that the user places is a floor heating.
     inline static bool FUSSBODEN_VORLAGE_ACTIVE = false;
-    static std::shared_ptr<Heizung> CreateVorlage(Haus& house, bool fussbodenheizung);  // creates and stores a template
+    static std::shared_ptr<Heizung> CreateVorlage(Haus& house, bool fussbodenheizung);  // creates and stores a preset
     static Heizung& Vorlage(const Haus& house, bool fussbodenheizung);
 
     Parent<&::Wand::Heizkoerper> Wand{*this, "Wand_UUID"};
-    Link<&::Heizkreis::Heizungen> Heizkreis{*this, "Heizkreis_UUID", &Heizung::FollowHeizkreis};
+    Link<&::Heizkreis::Heizungen> Heizkreis{*this, "Heizkreis_UUID", &Heizung::UpdateVerteiler};
     Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // manifold of the circuit; floor heatings only
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
@@ -68,7 +68,7 @@ public:
     void SetNames(std::size_t number);  // default names for its kind: "Heizkörper 2", "HK 2"
 
     std::vector<::Heizkreis*> Heizkreise() const;  // circuits of its room for its kind
-    void FollowHeizkreis();                        // chooses a manifold of its circuit
+    void UpdateVerteiler();                        // chooses a manifold of its circuit
     void RejoinHeizkreis();                        // joins another circuit if its own has been deleted
 
     HeizkoerperMasse Masse() const { return {RadiatorTyp, HKTyp, Hoehe, Laenge, Tiefe, Gliederzahl}; }
@@ -77,7 +77,7 @@ public:
         return {IstFussbodenheizung(), true, Ventileinsatz, Ruecklaufventil_Groesse};
     }
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
     // The size with which all heaters are drawn and placed, in metres, whatever their real size.
@@ -90,7 +90,7 @@ public:
 
 private:
     ::Heizkreis& OtherHeizkreis() const;
-    Place Standing() const override { return {(THICK + DEPTH) / 2, ::Wand::BOTTOM + 0.1_d + HEIGHT / 2}; }
+    Place FixedPlace() const override { return {(WALL_THICKNESS + DEPTH) / 2, FLOOR_HEIGHT + 0.1_d + HEIGHT / 2}; }
     void FollowArt();
     void UpdateHeizFlaeche();
     // Replace values that are no longer on offer by the first ones that are.

@@ -19,7 +19,7 @@ std::shared_ptr<Waermeerzeuger> Waermeerzeuger::Create(Haus& house) {
 }
 
 bool Waermeerzeuger::MovesPumpen(Gebaeude_Anlagentyp typ) const {
-    return (typ == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang) != HasTheOnePump();
+    return (typ == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang) != HasCentralPump();
 }
 
 void Waermeerzeuger::ChangeAnlagentyp(Gebaeude_Anlagentyp typ) {
@@ -33,14 +33,14 @@ void Waermeerzeuger::ChangeAnlagentyp(Gebaeude_Anlagentyp typ) {
     transaction.Commit();
 }
 
-Asked Waermeerzeuger::Asks(const NamedValue& value) const {
+FieldMode Waermeerzeuger::FieldModeOf(const NamedValue& value) const {
     const bool boiler = Waermequelle == Waermequelle::Heizkessel;
-    if (value.Is(Hersteller, Typ, Baujahr, Brennwert, MaxKesseltemperatur)) return If(boiler);
-    if (value.Is(MaxVorlauftemperatur, MaxRuecklauftemperatur)) return If(!boiler);
-    if (value.Is(MindestvorlaufTemperatur)) return TypedIf(MindestvorlaufGefordert);
-    if (value.Is(Pumpe_Vorhanden)) return If(HasTheOnePump());
-    if (value.Is(Pumpenname)) return If(Pumpe());
-    return Record::Asks(value);
+    if (value.Is(Hersteller, Typ, Baujahr, Brennwert, MaxKesseltemperatur)) return EditableOrHidden(boiler);
+    if (value.Is(MaxVorlauftemperatur, MaxRuecklauftemperatur)) return EditableOrHidden(!boiler);
+    if (value.Is(MindestvorlaufTemperatur)) return EditableOrLocked(MindestvorlaufGefordert);
+    if (value.Is(Pumpe_Vorhanden)) return EditableOrHidden(HasCentralPump());
+    if (value.Is(Pumpenname)) return EditableOrHidden(Pumpe());
+    return Record::FieldModeOf(value);
 }
 
 std::vector<std::string> Waermeerzeuger::Offers(const NamedValue& value) const {
@@ -68,11 +68,12 @@ std::optional<Vector3d> Waermeerzeuger::Position() const {
     if (wall == room[0].Walls.end()) return {};
 
     // Halfway into the room, whose depth is the least of those in the middle and at both ends of the wall.
-    const Vector3d before = wall->At(wall->Center(), wall->Line + THICK);
+    const Vector3d before = wall->At(wall->Center(), wall->Line + WALL_THICKNESS);
     std::vector<Decimal> depths;
     for (const WandAusrichtung towards : {WandAusrichtung::links, WandAusrichtung::rechts})
-        if (const PlanWall* beside = FirstWall(room, before, towards)) depths.push_back(beside->Length() - 2 * THICK);
+        if (const PlanWall* beside = FirstWall(room, before, towards))
+            depths.push_back(beside->Length() - 2 * WALL_THICKNESS);
     if (const PlanWall* opposite = FirstWall(room, before, WandAusrichtung::oben))
-        depths.push_back(opposite->Line - wall->Line - THICK);
+        depths.push_back(opposite->Line - wall->Line - WALL_THICKNESS);
     return wall->At(wall->Center(), wall->Line + (depths.empty() ? 1 : std::ranges::min(depths) / 2));
 }

@@ -25,7 +25,7 @@ public:
     // With Differenzdruckregler_pro_Strang, the heat generator has the only pump; otherwise each circuit has its own.
     Column<Gebaeude_Anlagentyp> Anlagentyp{*this, "Anlagentyp"};
 
-    bool HasTheOnePump() const { return Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang; }
+    bool HasCentralPump() const { return Anlagentyp == Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang; }
     bool MovesPumpen(Gebaeude_Anlagentyp typ) const;  // whether the pumps change with this type: ask the user first
     void ChangeAnlagentyp(Gebaeude_Anlagentyp typ);   // also adds and deletes the pumps
 
@@ -35,7 +35,7 @@ public:
                                    &Waermeerzeuger::SetPumpe_Vorhanden};
     Computed<std::string> Pumpenname{*this, "Pumpenname", &Waermeerzeuger::GetPumpenname};
 
-    Asked Asks(const NamedValue& value) const override;
+    FieldMode FieldModeOf(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
     void SetAufstellraum(Raum& room);

@@ -67,7 +67,7 @@ void HilfeViewController::DeleteAllProjects() {
             {"Löschen fehlgeschlagen", "Delete failed"});
         return;
     }
-    DataManager::InitManager();  // loads the user's own address, which was in the old file, too
+    DataManager::InitManager();  // also stores the user's own address in the new file
     DataManager::LoadProjects();
     if (const std::string kept = DbManager::DamagedFile; !kept.empty())
         Tell({"Sie können neu beginnen. Die alte Datei war nicht lesbar und bleibt erhalten: " + kept,

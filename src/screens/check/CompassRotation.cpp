@@ -55,4 +55,4 @@ void CompassRotation::OnDrag(const Pointer& pointer) {
     Step(way > 0 ? -1 : 1);
 }
 
-void CompassRotation::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void CompassRotation::Describe(Kind& kind) { kind.Requires<Rect>(); }

@@ -26,10 +26,10 @@ public:
 private:
     static constexpr int DIRECTIONS = 8;
 
-    void Step(int steps);  // `steps` of 45° clockwise
+    void Step(int steps);  // turns the orientation of the house clockwise, by `steps` times 45°
 
     Ausrichtung m_direction = Ausrichtung::Nord;
-    vec2 m_steppedAt{0};  // pointer position at which a drag last turned the rose
+    vec2 m_steppedAt{0};  // pointer position where a drag began or last turned the rose
     Ref<Rect> m_rose;
     Ref<Rect> m_letters[4];  // N, E, S, W
     Ref<I18nText> m_text;

@@ -60,7 +60,7 @@ float GlowSeconds(HousePart part) {
 }
 
 void EnergyCheck::Describe(Kind& kind) {
-    kind.Brings<Records>();
+    kind.Requires<Records>();
     kind.Method("AskDirection", &EnergyCheck::AskDirection);
 }
 
@@ -77,7 +77,7 @@ void EnergyCheck::OnCreate() {
         m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);
         ResetCamera();
         if (!m_house) return;
-        m_panel->Follow();
+        m_panel->UpdateFromState();
         m_panel->Jump();
     });
 }
@@ -106,9 +106,9 @@ void EnergyCheck::BindControls() {
         Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this,
                                                            [this, degrees = degrees] { m_camera->Turn(degrees); });
     const Ref<NeighbourHandle> handle = Scene::Get<NeighbourHandle>();
-    handle->OnHeld.Add(this, [this] { MakeRoom(true); });
-    handle->OnLetGo.Add(this, [this](NebengebaeudeTyp neighbour, float share) {
-        MakeRoom(false);
+    handle->OnDragBegan.Add(this, [this] { HideControls(true); });
+    handle->OnDragFinished.Add(this, [this](NebengebaeudeTyp neighbour, float share) {
+        HideControls(false);
         const char side = House().Plan().TouchedBy(neighbour);
         House().Beruehrungsflaeche[side] = double(share) * House().Wandlaenge[side];
         Changed();
@@ -159,12 +159,12 @@ void EnergyCheck::Open(Projekt& project) {
     m_storeys = m_house->Etagenzahl;
     m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);
     Enter(SceneMode::Geometrie);
-    Follow();
+    UpdateFromState();
     m_panel->Jump();
     if (MainManager::TutorialActive)
-        m_ride = m_camera->Intro(Place());
+        m_ride = m_camera->Intro(TargetPose());
     else
-        m_camera->Jump(Place());
+        m_camera->Jump(TargetPose());
 }
 
 void EnergyCheck::BackKeyPressed() {
@@ -192,7 +192,7 @@ void EnergyCheck::Leave(bool isDone) {
 Routine EnergyCheck::TakePicture() {
     m_takesPicture = true;
     Page = ProgrammKontext::None;
-    Follow();
+    UpdateFromState();
     m_panel->Jump();
     HouseLook look = LookOf(*m_house);
     look.Neighbours = {};
@@ -236,7 +236,7 @@ void EnergyCheck::Step(int way) {
 void EnergyCheck::AskDirection() {
     const auto compass =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CompassSettings"))->Get<CompassRotation>();
-    compass->SideA = House().Plan().Heading('A') - Poses::TOP_DOWN.Turn.y;
+    compass->SideA = House().Plan().Heading('A') - Poses::TOP_DOWN.EulerAngles.y;
     compass->SetAusrichtung(House().HausAusrichtung);
     CompassIsOpen = true;
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(compass->Get<Rect>(), {"Ausrichtung", "Orientation"});
@@ -252,12 +252,12 @@ void EnergyCheck::AskDirection() {
 
 void EnergyCheck::OnLateFrame() {
     if (!m_house || m_leaving.Running()) return;
-    if (m_isChanged) Follow();
+    if (m_isChanged) UpdateFromState();
     ShowLabels();
     TurnCompass();
 }
 
-void EnergyCheck::Follow() {
+void EnergyCheck::UpdateFromState() {
     m_isChanged = false;
     const State now{Mode, Page, Extra};
     const std::optional<State> before = std::exchange(m_shown, now);
@@ -266,15 +266,15 @@ void EnergyCheck::Follow() {
         if (begins) {
             Tell(m_panel->Group(Mode).Told);
             for (const Ref<::Page>& page : m_panel->Group(Mode).Pages())
-                if (page->DoneWhen == Moment::ModeBegins) page->SetDone();
+                if (page->DoneWhen == DoneTrigger::ModeBegins) page->SetDone();
             if (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)) Exploded = false;
         }
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
-        m_panel->Follow();
+        m_panel->UpdateFromState();
         if (before && begins && Page == ProgrammKontext::None) m_panel->Jump();  // closes the old mode's page at once
         if (begins || Page != ProgrammKontext::None) {  // closing a page does not reset the camera
             if (before) m_overview = Poses::Overview(m_storeys, m_storeys, Screen::Landscape()).value_or(m_overview);
-            m_place.reset();
+            m_pose.reset();
         }
     }
     if (m_drawn->Look().Form != m_house->Form) Side = 'A';  // the new shape may lack the selected side
@@ -291,7 +291,7 @@ void EnergyCheck::PageChanged(const State& before) {
     const auto page = [this](const State& state) { return m_panel->Group(state.Mode).PageOf(state.Page); };
     const auto left = page(before), opened = page(*m_shown);
     const bool goesOn = left != opened && before.Mode == Mode && !m_takesPicture;
-    if (left && goesOn && left->DoneWhen == Moment::Left) left->SetDone();
+    if (left && goesOn && left->DoneWhen == DoneTrigger::Left) left->SetDone();
     if (left)
         for (const HousePart part : left->Glow) m_drawn->StopGlow(part);
     if (!opened) return;
@@ -303,16 +303,16 @@ void EnergyCheck::ShowHouse() {
     HouseLook look =
         LookOf(*m_house, m_showsHeat && Page == ProgrammKontext::None ? ProgrammKontext::KorpusKeller : *Page);
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
-        look.As = Drawn::FromAbove;
+        look.DrawnAs = PictureMode::FromAbove;
     else if (Mode == SceneMode::Bauteile && (Page != ProgrammKontext::None || !m_pageOf.contains(Mode)))
-        look.As = Drawn::CutOpen;  // the tour enters this mode without a page
+        look.DrawnAs = PictureMode::CutOpen;  // the tour enters this mode without a page
     else if (Mode == SceneMode::Anlagen)
-        look.As = Drawn::Plant;
-    look.Exploded = Exploded && look.As != Drawn::FromAbove;
+        look.DrawnAs = PictureMode::Plant;
+    look.Exploded = Exploded && look.DrawnAs != PictureMode::FromAbove;
     if (Mode == SceneMode::Bauteile) look.Neighbours = {};
     if (Mode == SceneMode::Kamera)
         for (NeighbourLook& neighbour : look.Neighbours)
-            if (neighbour.Is == Neighbour::SeeThrough) neighbour = {};
+            if (neighbour.Presence == Neighbour::SeeThrough) neighbour = {};
     if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
     m_drawn->Show(look);
 }
@@ -326,9 +326,9 @@ void EnergyCheck::FollowStoreys() {
 }
 
 void EnergyCheck::MoveCamera() {
-    m_camera->TurnsByDrag = m_drawn->Look().As == Drawn::Whole && Mode == SceneMode::Geometrie;
-    const Pose place = Place();
-    if (std::exchange(m_place, place) == place) return;
+    m_camera->TurnsByDrag = m_drawn->Look().DrawnAs == PictureMode::Whole && Mode == SceneMode::Geometrie;
+    const Pose place = TargetPose();
+    if (std::exchange(m_pose, place) == place) return;
     if (Mode == SceneMode::Kamera && Extra == Extras::Presentation)
         m_camera->Present(place);
     else
@@ -336,18 +336,18 @@ void EnergyCheck::MoveCamera() {
 }
 
 // Slides the mode buttons and the status bar out of the way while the user drags the end of a neighbouring house.
-void EnergyCheck::MakeRoom(bool room) {
+void EnergyCheck::HideControls(bool hide) {
     constexpr float PLACE = -40, ABOVE = 80;
     const Ref<Rect> modes = Find<Rect>("TypButtonPanel");
-    modes->Host().GetOrAdd<Slide>()->To({modes->At->x, room ? ABOVE : PLACE}, 0.1f);
-    Statusbar::Hide(room);
+    modes->Host().GetOrAdd<Slide>()->To({modes->At->x, hide ? ABOVE : PLACE}, 0.1f);
+    Statusbar::Hide(hide);
 }
 
 // Labels the sides once the camera has arrived above the house. While the user types a length the labels stay, even if
-// he turns the device.
+// the device is turned.
 void EnergyCheck::ShowLabels() {
     if (m_labels->IsTyping()) return;
-    const bool above = m_drawn->Look().As == Drawn::FromAbove && Screen::Landscape() && !m_ride.Running();
+    const bool above = m_drawn->Look().DrawnAs == PictureMode::FromAbove && Screen::Landscape() && !m_ride.Running();
     const std::optional<HouseTypes> wanted = above ? std::optional(*m_house->Form) : std::nullopt;
     if (std::exchange(m_labelled, wanted) == wanted) return;
     if (wanted)
@@ -362,17 +362,17 @@ void EnergyCheck::TurnCompass() {
     Find("PanelCompass/Needle")->SetLocalAngles(CompassRotation::AnglesOf(House().HausAusrichtung, sideA));
 }
 
-Pose EnergyCheck::Place() const {
+Pose EnergyCheck::TargetPose() const {
     const bool landscape = Screen::Landscape();
     if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && landscape)) return Poses::TOP_DOWN;
     switch (Mode) {
         case SceneMode::Bauteile: return Poses::Components(m_house->Etagenzahl, landscape);
         case SceneMode::Anlagen:
             switch (Page) {
-                case ProgrammKontext::Heizung: return Poses::Before(TechnicTypes::HeatingBoiler);
-                case ProgrammKontext::Warmwasser: return Poses::Before(TechnicTypes::WarmwaterSave);
-                case ProgrammKontext::Verbauchswerte: return Poses::Before(TechnicTypes::GasCounter);
-                case ProgrammKontext::Pumpe_Brimova: return Poses::Before(TechnicTypes::HeatPump);
+                case ProgrammKontext::Heizung: return Poses::InFrontOf(TechnicTypes::HeatingBoiler);
+                case ProgrammKontext::Warmwasser: return Poses::InFrontOf(TechnicTypes::WarmwaterSave);
+                case ProgrammKontext::Verbauchswerte: return Poses::InFrontOf(TechnicTypes::GasCounter);
+                case ProgrammKontext::Pumpe_Brimova: return Poses::InFrontOf(TechnicTypes::HeatPump);
                 default: return Poses::Plant(landscape);
             }
         case SceneMode::Kamera:

@@ -17,7 +17,7 @@ class SidePanel;
 enum class Extras { Summary, FreeRide, Presentation };
 
 // The screen of the energy check: the house in 3D, and the pages in which its data are entered. The properties below
-// are the state of the screen; camera, panel, highlights and buttons are updated once a frame after a change.
+// are the state of the screen. Camera, panel, highlights and buttons follow its changes at the end of the frame.
 class EnergyCheck : public GenericSingleton<EnergyCheck> {
 public:
     Property<SceneMode> Mode{*this, &EnergyCheck::Changed, SceneMode::Geometrie};
@@ -43,11 +43,11 @@ public:
 
     void AskDirection();  // opens the compass for the orientation of the house
 
-    void HighlightObjects();  // lets the parts glow in turn, coloured by whether they are heated
+    void HighlightObjects();  // lets the parts of the house glow in turn, and shows which storeys are heated
 
     // Moves the camera back to the pose that belongs to the current state.
     void ResetCamera() {
-        m_place.reset();
+        m_pose.reset();
         Changed();
     }
 
@@ -69,26 +69,26 @@ private:
     Routine Highlighting();
     Routine TakePicture();
     void Step(int way);
-    void Follow();
+    void UpdateFromState();
     void PageChanged(const State& before);
     void ShowHouse();
     void FollowStoreys();
     void MoveCamera();
     void ShowLabels();
     void TurnCompass();
-    void MakeRoom(bool room);
+    void HideControls(bool hide);
     void ShowControls();
-    Pose Place() const;
+    Pose TargetPose() const;
 
     std::shared_ptr<Energiehaus> m_house;
     bool m_isChanged = false;
     std::map<SceneMode, ProgrammKontext> m_pageOf;  // the page that each mode has shown last
     std::optional<State> m_shown;
-    std::optional<Pose> m_place;  // where the camera is, or is moving to
+    std::optional<Pose> m_pose;  // where the camera is, or is moving to
     Pose m_overview = Poses::START;
     int m_storeys = 1;  // the number of storeys that m_overview fits
     bool m_showsHeat = false, m_takesPicture = false;
-    Started m_ride, m_highlights, m_leaving;
+    RoutineHandle m_ride, m_highlights, m_leaving;
     std::optional<HouseTypes> m_labelled;  // the shape whose sides are labelled, if any
     Ref<SidePanel> m_panel;
     Ref<SideLabels> m_labels;

@@ -46,11 +46,11 @@ constexpr struct {
 void ExtrasPanel::OnCreate() {
     m_box = Find<Rect>("Box");
     Find<Button>("ButtonSelected")->OnClick.Add(this, [this] {
-        const float from = m_box->At->x, to = from == 0 ? Way() : 0;
-        Add<Slide>()->Follow([this, from, to](float done) { Place(glm::mix(from, to, done)); }, 0.06f);
+        const float from = m_box->At->x, to = from == 0 ? SlideDistance() : 0;
+        Add<Slide>()->AnimateWith([this, from, to](float done) { SetShift(glm::mix(from, to, done)); }, 0.06f);
     });
     Screen::OnResize.Add(this, [this] {
-        if (!MainManager::TutorialActive) Place(Way());  // the tour presses buttons in the open box
+        if (!MainManager::TutorialActive) SetShift(SlideDistance());  // the tour presses buttons in the open box
     });
     for (const auto& [extra, button, shown, told] : EXTRAS)
         Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
@@ -71,11 +71,11 @@ void ExtrasPanel::Show(Extras chosen) {
 
 // --- Sliding
 
-void ExtrasPanel::OnActivate() { Place(0); }
+void ExtrasPanel::OnActivate() { SetShift(0); }
 
-float ExtrasPanel::Way() const { return m_box->Width() - Find<Rect>("ButtonSelected")->Width(); }
+float ExtrasPanel::SlideDistance() const { return m_box->Width() - Find<Rect>("ButtonSelected")->Width(); }
 
-void ExtrasPanel::Place(float shift) {
+void ExtrasPanel::SetShift(float shift) {
     m_box->At = {shift, m_box->At->y};
-    Find("Items")->Active = shift < Way();
+    Find("Items")->Active = shift < SlideDistance();
 }

@@ -11,11 +11,11 @@ public:
 
     void OnCreate() override;
     void OnActivate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
-    void Place(float shift);
-    float Way() const;  // distance between the open and the closed box
+    void SetShift(float shift);
+    float SlideDistance() const;  // distance between the open and the closed box
 
     Ref<Rect> m_box;
 };

@@ -53,7 +53,7 @@ void GroundSlider::ShowStored() {
 void GroundSlider::ShowGround(float percent) {
     const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
     HouseLook look = house->Look();
-    look.Ground = percent / 100;
+    look.CellarBelowGround = percent / 100;
     house->Show(look);
     Find<Text>("Label/Text")->Text = std::to_string(int(percent)) + "%";
 }

@@ -13,7 +13,7 @@ namespace {
 
 void Enter(EnergyCheck& check, std::string_view of, bool value) {
     for (const Ref<Field>& field : check.AllBelow<Field>())
-        if (field->Of == of) return field->Enter(ToName(value));
+        if (field->ValueName == of) return field->Enter(ToName(value));
 }
 
 void OpenOrClose(EnergyCheck& check, ProgrammKontext page) {
@@ -43,7 +43,8 @@ void TapWindows(EnergyCheck& check) {
 
 template <NebengebaeudeTyp NEIGHBOUR>
 void TapNeighbour(EnergyCheck& check) {
-    if (Scene::Get<DrawnHouse>()->Look().As == Drawn::FromAbove) return;  // seen from above, neighbours are dragged
+    if (Scene::Get<DrawnHouse>()->Look().DrawnAs == PictureMode::FromAbove)
+        return;  // seen from above, neighbours are dragged
     Energiehaus& house = check.House();
     house.Beruehrt[house.Plan().TouchedBy(NEIGHBOUR)] = !house.HasNeighbour(NEIGHBOUR);
 }
@@ -88,7 +89,7 @@ constexpr struct {
 // A press with two fingers is no tap.
 void HouseTap::OnPress(const Pointer& finger) {
     const bool isTap = Ui::PressedOn(Host()).size() == 1;
-    m_pressed = isTap ? Get<DrawnHouse>()->Touched(finger.Position) : std::nullopt;
+    m_pressed = isTap ? Get<DrawnHouse>()->PickPart(finger.Position) : std::nullopt;
 }
 
 void HouseTap::OnTap(const Pointer& finger) {

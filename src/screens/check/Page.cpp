@@ -8,7 +8,7 @@ REGISTER_COMPONENT(Page)
 REGISTER_COMPONENT(PageGroup)
 
 void Page::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("context", &Page::Context);
     kind.Property("icon", &Page::m_icon);
     kind.Property("de", &Page::WriteDe);
@@ -35,7 +35,7 @@ void Page::SetDone() {
 }
 
 void PageGroup::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("mode", &PageGroup::Mode);
     kind.Property("width", &PageGroup::Width);
     kind.Property("told", &PageGroup::WriteTold);

@@ -5,7 +5,7 @@
 
 // When a page counts as done. Left: when the user leaves the page, but not its mode. ModeBegins: when its mode begins.
 // Filled: the code that stores the values of its rows decides.
-enum class Moment { Left, ModeBegins, Filled };
+enum class DoneTrigger { Left, ModeBegins, Filled };
 
 // A page of the energy check: rows for values, with attributes that say when the page is done and what glows with it.
 //     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>
@@ -14,7 +14,7 @@ public:
     ProgrammKontext Context = ProgrammKontext::None;
     I18n_String Title;
     std::string Done;  // name of the value that stores the page's Status; the strip on its button shows it
-    Moment DoneWhen = Moment::Left;
+    DoneTrigger DoneWhen = DoneTrigger::Left;
     std::vector<HousePart> Glow;  // parts of the house that glow when the page opens
 
     std::shared_ptr<Sprite> Icon() const;  // the page's icon, else that of the item chosen in its first field

@@ -40,7 +40,7 @@ void SideLabels::Show(Energiehaus& house) {
         const std::string letter(1, side.Letter);
         label->Find<Text>("Title")->Text = I18n_String(letter + "-Seite", "Side " + letter).Text();
         const Ref<Field> length = label->GetOrAdd<Field>();
-        length->Of = "Wandlaenge_" + letter;
+        length->ValueName = "Wandlaenge_" + letter;
         length->Refresh();
         m_labels.push_back({label, MiddleOf(house.Plan(), side.Letter)});
     }

@@ -4,7 +4,7 @@
 #include "engine/ui/Rect.h"
 
 // Labels with the length of each side of the house, over the walls seen from above. EnergyCheck calls Show when the
-// camera has arrived there, and again for another shape. Only landscape screens have room for labels.
+// camera has arrived above the house, and again for another shape. Only landscape screens have room for labels.
 class SideLabels : public Component {
 public:
     void Show(Energiehaus& house);
@@ -12,7 +12,7 @@ public:
     bool IsTyping() const;  // the user is entering a length
 
     void OnLateFrame() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     struct Label {

@@ -53,7 +53,7 @@ PageGroup& SidePanel::Group(SceneMode mode) const {
 
 bool SidePanel::IsOpen() const { return m_check->Page != ProgrammKontext::None; }
 
-void SidePanel::Follow() {
+void SidePanel::UpdateFromState() {
     const PageGroup& group = Group(m_check->Mode);
     const Ref<Rect> own = Get<Rect>();
     const bool isForm = !EnergyCheck::In3D();
@@ -65,7 +65,7 @@ void SidePanel::Follow() {
     Find("ButtonClose/Icon")->SetLocalAngles({0, 0, isForm ? 180.0f : 0});
     if (const Ref<Page> page = group.PageOf(m_check->Page); page && IsOpen()) ShowPage(page);
     ShowButtons();
-    if (m_shift != Target()) Go();
+    if (m_shift != Target()) SlideToTarget();
 }
 
 void SidePanel::ShowPage(Ref<Page> page) {
@@ -115,23 +115,25 @@ float SidePanel::Target() const { return IsOpen() ? 0 : Get<Rect>()->Width() - B
 
 void SidePanel::Jump() {
     Destroy(Get<Slide>());
-    Place(Target());
+    SetShift(Target());
 }
 
-void SidePanel::Go() {
-    GetOrAdd<Slide>()->Follow([this, from = m_shift](float done) { Place(glm::mix(from, Target(), done)); }, 0.06f);
+void SidePanel::SlideToTarget() {
+    GetOrAdd<Slide>()->AnimateWith([this, from = m_shift](float done) { SetShift(glm::mix(from, Target(), done)); },
+                                   0.06f);
 }
 
 void SidePanel::OnRectChange() {
     if (m_check && m_check->HasHouse() && !Get<Slide>()) Jump();
 }
 
-void SidePanel::Place(float shift) {
+void SidePanel::SetShift(float shift) {
     m_shift = shift;
     const Ref<Rect> own = Get<Rect>();
     own->At = {shift, own->At->y};
     const float way = own->Width() - BUTTONS, open = way > 0 ? 1 - shift / way : 1;
-    const vec4 column = glm::mix(vec4(1), vec4(Colour(Palette<"app">)), open);  // no 3D view lies behind the open panel
+    const vec4 column = glm::mix(vec4(1), vec4(Colour(Palette<"app">)), open);
+    // Opaque as soon as the panel begins to open: from then on, the 3D view in landscape ends at the panel.
     Find<Image>("Column")->Color = Colour(column.r, column.g, column.b, open > 0 ? 1 : 0);
     Find<Image>("Shadow")->Color = Colour(0, 0, 0, 0.35f * open);
     m_buttons->At = {0, -120 * (1 - open)};

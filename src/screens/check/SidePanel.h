@@ -11,15 +11,15 @@ class ScrollView;
 // it covers the whole screen.
 class SidePanel : public Component {
 public:
-    void Follow();  // call after a change of EnergyCheck's state
-    void Jump();    // moves to the resting position without a slide
+    void UpdateFromState();  // call after a change of EnergyCheck's state
+    void Jump();             // moves to the resting position without a slide
 
     PageGroup& Group(SceneMode mode) const;
     Ref<Page> Current() const { return m_page; }  // the open page, also while it slides out
 
     void OnCreate() override;
     void OnRectChange() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void AddButton();
@@ -27,8 +27,8 @@ private:
     void ShowPage(Ref<Page> page);
     bool IsOpen() const;   // true as soon as the panel begins to open
     float Target() const;  // shift to the right at which the panel comes to rest
-    void Go();
-    void Place(float shift);
+    void SlideToTarget();
+    void SetShift(float shift);
 
     Ref<EnergyCheck> m_check;
     Ref<Page> m_page;

@@ -16,28 +16,28 @@ REGISTER_COMPONENT(Fact)
 REGISTER_COMPONENT(Summary)
 
 void Fact::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Property("of", &Fact::Of);
+    kind.Requires<Rect>();
+    kind.Property("of", &Fact::ValueName);
     kind.Property("unit", &Fact::Unit);
     kind.Property("note", &Fact::Note);
     kind.Property("note-unit", &Fact::NoteUnit);
     kind.Property("head", &Fact::IsHead);
 }
 
-void Summary::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void Summary::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 // --- Summary on the screen
 
-static bool IsSaid(const NamedValue& value) {
-    const Asked asked = value.Owner().Asks(value);
-    return asked == Asked::Typed || asked == Asked::Shown;  // values locked by a checkbox are left out
+static bool AppliesToHouse(const NamedValue& value) {
+    const FieldMode mode = value.Owner().FieldModeOf(value);
+    return mode == FieldMode::Editable || mode == FieldMode::Shown;  // values locked by a checkbox are left out
 }
 
 void Fact::Show() {
     const Ref<I18nText> title = TryFind<I18nText>("Title");
     if (!title) return;
-    const NamedValue* value = Records::ValueOf(*this, Of);
-    Host().Active = !title->i18n_text->de.empty() && (!value || IsSaid(*value));
+    const NamedValue* value = Records::ValueOf(*this, ValueName);
+    Host().Active = !title->i18n_text->de.empty() && (!value || AppliesToHouse(*value));
     if (value) Find<Text>("Value")->Text = value->Shown() + Unit;
 }
 
@@ -75,9 +75,9 @@ std::string Blanks(const std::string& text) {
 
 std::string Fact::NoteLine() const {
     if (IsHead) return "\n" + Note + "\n" + std::string(46, '-') + "\n";
-    const NamedValue* value = Records::ValueOf(*this, Of);
+    const NamedValue* value = Records::ValueOf(*this, ValueName);
     if (!value) return Note + "\n";
-    if (!IsSaid(*value)) return "";
+    if (!AppliesToHouse(*value)) return "";
     const std::string caption = Note.empty() ? Find<I18nText>("Title")->i18n_text->de : Note;
     const std::string text = value->Shown() + (NoteUnit.empty() ? Unit : NoteUnit);
     return caption + Blanks(caption) + " " + Blanks(text) + text + "\n";

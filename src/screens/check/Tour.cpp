@@ -47,18 +47,18 @@ void ClosePopUps() {
 
 }
 
-// What the tour changes in the app. The destructor restores everything in reverse order.
-struct Tour::Stage {
-    explicit Stage(Ref<ContainerController> screens) : Screens(std::move(screens)) {
+// Guard for what the tour changes in the app: the destructor restores everything.
+struct Tour::TourStateGuard {
+    explicit TourStateGuard(Ref<ContainerController> screens) : Screens(std::move(screens)) {
         MainManager::TutorialActive = HardwareButton::BlockButtonClick = true;
-        Screen::AllowTurning(Screen::Turning::LandscapeOnly);
+        Screen::AllowOrientations(Screen::Orientations::LandscapeOnly);
         Screens.Navigation().CurrentViewController()->SetActive(true);  // removes the user's projects from the list
     }
-    Stage(const Stage&) = delete;
-    ~Stage() {
+    TourStateGuard(const TourStateGuard&) = delete;
+    ~TourStateGuard() {
         ClosePopUps();
         Screens.Leave();
-        Screen::AllowTurning(Screen::Turning::All);
+        Screen::AllowOrientations(Screen::Orientations::All);
         DataManager::Projekte = std::move(m_projects);
         DataManager::Current_Projekt = std::move(m_project);
         Clock::Scale = 1;
@@ -68,14 +68,14 @@ struct Tour::Stage {
     // Replaces the user's data by a database in memory that contains one new project.
     void MakeProject() {
         DataManager::Projekte.clear();
-        m_database = std::make_unique<DbManager::Scratch>();
+        m_database = std::make_unique<DbManager::InMemoryDatabase>();
         static_cast<StartViewController&>(*Screens.Navigation().CurrentViewController()).CreateTutorialProject();
     }
 
-    GUIController::Guest Screens;
+    GUIController::TemporaryScreens Screens;
 
 private:
-    std::unique_ptr<DbManager::Scratch> m_database;
+    std::unique_ptr<DbManager::InMemoryDatabase> m_database;
     std::vector<std::shared_ptr<Projekt>> m_projects = DataManager::Projekte;
     std::shared_ptr<Projekt> m_project = std::exchange(DataManager::Current_Projekt, nullptr);
     const Lock::Holder m_noRays = MainManager::LockRaycast.Hold(), m_noTurning = MainManager::LockRotation.Hold();
@@ -115,12 +115,12 @@ void Tour::OnStart() {
         story->Find<Button>("NextButton/Button Layer")->OnClick.Add(this, &Tour::GoOn);
     m_overlay->Find<Button>("OverlayButton")->OnClick.Add(this, &Tour::ShowButtons);
     m_overlay->Find<Button>("CancelButton")->OnClick.Add(this, &Tour::Cancel);
-    m_overlay->Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TurnPause);
+    m_overlay->Find<Button>("PausPlayButton")->OnClick.Add(this, &Tour::TogglePause);
     Start(Lead());
 }
 
 Routine Tour::Lead() {
-    Stage stage(Find<ContainerController>("ProjectCanvas"));
+    TourStateGuard stage(Find<ContainerController>("ProjectCanvas"));
     m_stage = &stage;
     co_await Card("Start");
     for (const TourStep& step : Steps) co_await Play(step);
@@ -131,7 +131,7 @@ Routine Tour::Lead() {
 // --- Panels that wait for the user
 
 void Tour::GoOn() {
-    if (m_isPaused) TurnPause();
+    if (m_isPaused) TogglePause();
     m_next = true;
 }
 
@@ -186,7 +186,7 @@ Routine Tour::Play(TourStep step) {
         Explain(step);
         if (step.Press >= 0) {
             co_await Seconds{step.Press};
-            co_await Touch(m_target, act);
+            co_await AnimateTap(m_target, act);
         }
     }
     co_await Seconds{step.Wait};
@@ -200,7 +200,7 @@ Routine Tour::Play(TourStep step) {
 }
 
 // Shows a ring that grows and fades around the middle of the target, and calls `press` shortly before the end.
-Routine Tour::Touch(Ref<Rect> target, std::function<void()> press) {
+Routine Tour::AnimateTap(Ref<Rect> target, std::function<void()> press) {
     constexpr int STEPS = 50, PRESSES = 40;
     constexpr float SMALLEST = 20;
     const Ref<Rect> ring = m_overlay->Find<Rect>("Ring");
@@ -278,7 +278,7 @@ void Tour::Frame() {
 // box, as its button cannot be reached. While the request to turn the device covers the tour, the back key ends the
 // tour.
 void Tour::OnFrame() {
-    Clock::Scale = m_isPaused && !Input::Sliding ? 0 : 1;  // a slide must end first, as sliding blocks all input
+    Clock::Scale = m_isPaused && !Input::Paused ? 0 : 1;  // a slide must end first, as sliding blocks all input
     if (!Input::Back()) return;
     if (ForceRotationScreen::IsNeeded())
         Cancel();
@@ -297,7 +297,7 @@ Routine Tour::HideButtons() {
     m_overlay->Find("ButtonPanel")->Active = false;
 }
 
-void Tour::TurnPause() {
+void Tour::TogglePause() {
     m_isPaused = !m_isPaused;
     m_overlay->Find<Icon>("PausPlayButton/Icon")->Icon = Load<Svg>(m_isPaused ? "play" : "pause");
 }

@@ -34,13 +34,13 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    struct Stage;  // guard for what the tour changes in the app
+    struct TourStateGuard;
 
     Routine Lead();
     Routine Card(std::string name);
     Routine Story(std::string name);
     Routine Play(TourStep step);
-    Routine Touch(Ref<Rect> target, std::function<void()> press);
+    Routine AnimateTap(Ref<Rect> target, std::function<void()> press);
     Routine HideButtons();
 
     Ref<Rect> Target(const std::string& names) const;
@@ -48,13 +48,13 @@ private:
     void Frame();
     void GoOn();
     void ShowButtons();
-    void TurnPause();
+    void TogglePause();
 
-    Stage* m_stage = nullptr;  // owned by the routine Lead
+    TourStateGuard* m_stage = nullptr;  // owned by the routine Lead
     // The canvas over the screens. The tour's parts are looked up in it, as the screens have parts with equal names.
     Ref<Rect> m_overlay;
     Ref<Rect> m_target;  // the framed control
-    Started m_hiding;
+    RoutineHandle m_hiding;
     bool m_next = false;
     bool m_isPaused = false;
 };

@@ -63,7 +63,7 @@ void UsagePage::Add() {
         if (m_rows.empty())
             Verbrauch::Create(EnergyCheck::Existing()->House().Anlage());
         else
-            Verbrauch::After(*m_rows.back().Period);
+            Verbrauch::CreateNext(*m_rows.back().Period);
         SetStatus();
         transaction.Commit();
     });

@@ -8,7 +8,7 @@
 // that adds one. A row stays with its period, and so remains open or closed.
 class UsagePage : public Component {
 public:
-    static I18n_String TitleOf(int number);  // of the period with this number, from 1
+    static I18n_String TitleOf(int number);  // title of a consumption period; the first has number 1
 
     void OnCreate() override;
     void OnActivate() override { Show(); }

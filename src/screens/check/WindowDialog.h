@@ -13,7 +13,7 @@ public:
     const std::vector<WindowLine>& Lines() const { return m_lines; }
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void AddRow();

@@ -31,7 +31,7 @@ void Refuse(const I18n_String& title, const I18n_String& reason) {
 // --- Windows of one glazing
 
 void GlazingRows::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("glazing", &GlazingRows::Glazing);
 }
 

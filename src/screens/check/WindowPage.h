@@ -34,7 +34,7 @@ public:
 
     void OnCreate() override;
     void OnDeactivate() override { m_shown = 0; }
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void Walk(int way);

@@ -3,7 +3,7 @@
 #include "model/heating/Heizkreis.h"
 #include "screens/room/PropertyViewController.h"
 
-// The data of a heating circuit: longest run, flow temperature, mixing valve and pump.
+// The property page of a heating circuit.
 class CircuitDataViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/CircuitDataView";

@@ -6,6 +6,6 @@
 static const PropertyScreen<HeatingDataViewController, Heizung> HEATER;
 
 void HeatingDataViewController::Initialize(Heizung& heater) {
-    Find<ValvePanel>("Ventile")->Begin(heater);
+    Find<ValvePanel>("Ventile")->SelectTab(heater);
     Edit(heater, heater.Bezeichnung);
 }

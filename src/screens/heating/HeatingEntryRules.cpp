@@ -1,4 +1,4 @@
-// What happens, besides storing, when the user enters a value of the heating system (see OnEntry).
+// What happens, in place of plain storing, when the user enters a value of the heating system (see OnEntry).
 #include "core/Messages.h"
 #include "editor/RoomManager.h"
 #include "model/WallSpace.h"
@@ -66,7 +66,7 @@ const OnEntry<&Waermeerzeuger::Anlagentyp> PLANT([](Component& asker, Waermeerze
         {"Pumpen entfernen?", "Delete pumps?"},
         [change, &asker, &generator] {
             change();
-            if (asker.Above<GridRow>()) RoomManager::Screen->Select(generator);  // its screen leads to the new pump
+            if (asker.Above<GridRow>()) RoomManager::Screen->Select(generator);  // its screen leads to a central pump
         },
         PopUpStyle::Delete);
 });

@@ -12,7 +12,7 @@ public:
 
     std::optional<eWaermeerzeuger> SelectedWaermeerzeuger();  // none if no generator has this type and age
 
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void UpdateErzeuger();

@@ -5,7 +5,7 @@
 #include "screens/room/PropertyScreens.h"
 #include "ui/Field.h"
 
-static const PropertyScreen<HeizungVorlageViewController, Heizung> HEATER_TEMPLATE{Vorlagen::Only};
+static const PropertyScreen<HeizungVorlageViewController, Heizung> HEATER_PRESET{Vorlagen::Only};
 
 void HeizungVorlageViewController::Initialize(Heizung& vorlage) {
     Edit(vorlage, {"Vorlage (Heizfläche)", "Template (Heat emitter)"});
@@ -13,7 +13,7 @@ void HeizungVorlageViewController::Initialize(Heizung& vorlage) {
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = floorHeating;
         Heizung& active = Heizung::Vorlage(house, floorHeating);
         Get<Records>()->Show(active);
-        Find<ValvePanel>("Ventile")->Begin(active);
+        Find<ValvePanel>("Ventile")->SelectTab(active);
     };
     const bool floorHeating = Heizung::FUSSBODEN_VORLAGE_ACTIVE;
     Find<Toggle>(floorHeating ? "Title/Fussboden" : "Title/Heizkoerper")->On = true;

@@ -14,8 +14,8 @@ public:
 
     void OnCreate() override;
     static void Describe(Kind& kind) {
-        kind.Brings<Image>();
-        kind.Brings<Toggle>();
+        kind.Requires<Image>();
+        kind.Requires<Toggle>();
     }
 
 private:
@@ -32,7 +32,7 @@ public:
     static void Open(Listener& asker, Heizkreispumpe& pump);
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     template <class T>

@@ -10,7 +10,7 @@ void ValvePanel::OnCreate() {
                                         [rows = Find(std::string(tab) + "ventil")](bool on) { rows->Active = on; });
 }
 
-void ValvePanel::Begin(const Heizung& heater) {
+void ValvePanel::SelectTab(const Heizung& heater) {
     const bool onlyBack = heater.Ruecklaufventil_Voreinstellbar && !heater.Vorlaufventil_Voreinstellbar;
     Find<Toggle>(onlyBack ? "Ruecklauf" : "Vorlauf")->On = true;
 }

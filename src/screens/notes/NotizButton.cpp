@@ -16,7 +16,7 @@ std::string FirstLine(const std::string& text) {
 
 }
 
-void NotizButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void NotizButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 Ref<NotizButton> NotizButton::Make(Ref<Object> parent, Ref<ProjectNote> notiz) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/NotizButton"), parent);

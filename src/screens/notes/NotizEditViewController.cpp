@@ -1,6 +1,6 @@
 #include "screens/notes/NotizEditViewController.h"
 
-#include "base/Numbered.h"
+#include "base/DefaultName.h"
 #include "core/Messages.h"
 #include "data/ProjectNote.h"
 #include "data/Projekt.h"
@@ -19,7 +19,7 @@ void NotizEditViewController::Open(NavigationController& navigation, Ref<Project
 void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext) {
     if (!project || navigation.BlockNavigation()) return;
     std::string header = Kontext::TextOf(kontext).Text();
-    if (header.empty()) header = Numbered({"Notiz", "Note"}, project->Notizen.size() + 1);
+    if (header.empty()) header = DefaultName({"Notiz", "Note"}, project->Notizen.size() + 1);
     if (const auto notiz = project->AddNotiz(header, "", kontext))
         Open(navigation, notiz);
     else
@@ -47,7 +47,7 @@ void NotizEditViewController::Initialize(Ref<ProjectNote> notiz) {
 
     const auto header = Find<InputField>("InputHeader"), body = Find<InputField>("BodyPanel/InputBody");
     header->Text = m_notiz->Header;
-    header->WholeAtFirst = IsNumbered(*m_notiz->Header);
+    header->SelectAllOnFirstTap = IsDefaultName(*m_notiz->Header);
     body->Text = m_notiz->Body;
     for (const auto& field : {header, body}) {
         field->OnText.Add(this, [this] {
@@ -101,8 +101,7 @@ void NotizEditViewController::Store() {
     };
     store("InputHeader", m_notiz->Header);
     store("InputBody", m_notiz->Body);
-    if (ParentNavigationController->CurrentViewController() == this)
-        ParentNavigationController->SetNavigationTitle(*m_notiz->Header);
+    ParentNavigationController->SetNavigationTitle(*this, *m_notiz->Header);
 }
 
 void NotizEditViewController::OnRightNavButtonClicked() {

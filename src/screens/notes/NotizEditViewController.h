@@ -8,7 +8,7 @@ class NotizEditViewController : public ViewController {
 public:
     static constexpr const char* View = "ProjectViews/NotizEditView";
 
-    // For screens that list notes. Open and OpenNew do nothing while another screen slides in or out.
+    // Open and OpenNew do nothing while another screen slides in or out.
     static void Open(NavigationController& navigation, Ref<ProjectNote> notiz);
     static void OpenNew(NavigationController& navigation, Ref<Projekt> project, ProgrammKontext kontext);
     // Asks the user first. After a yes `then` is called, even if the note could not be deleted.
@@ -26,5 +26,5 @@ private:
     Routine StoreSoon();
 
     Ref<ProjectNote> m_notiz;
-    Started m_storing;
+    RoutineHandle m_storing;
 };

@@ -12,7 +12,7 @@ public:
 
     void OnCreate() override;
     void OnActivate() override { CreateNotizButtons(); }
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void CreateNotizButtons();

@@ -8,7 +8,7 @@
 
 REGISTER_COMPONENT(FotoButton)
 
-void FotoButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void FotoButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 Ref<FotoButton> FotoButton::Make(Ref<Object> parent, Ref<Media> foto) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/FotoButton"), parent);

@@ -23,7 +23,7 @@ public:
 
     void OnCreate() override { FotosTaken.Add(this, &FotoGrid::Refresh); }
     void OnActivate() override { Refresh(); }
-    static void Describe(Kind& kind) { kind.Brings<GridLayout>(); }
+    static void Describe(Kind& kind) { kind.Requires<GridLayout>(); }
 
 private:
     void OnFotoButtonClicked(Ref<Media> foto);

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(FotoImage)
 
-void FotoImage::Describe(Kind& kind) { kind.Brings<RawImage>(); }
+void FotoImage::Describe(Kind& kind) { kind.Requires<RawImage>(); }
 
 void FotoImage::Show(Ref<Media> foto) {
     m_foto = std::move(foto);
@@ -13,7 +13,7 @@ void FotoImage::Show(Ref<Media> foto) {
     ShowSmall();
 }
 
-void FotoImage::LookAt(bool looking) {
+void FotoImage::SetInView(bool looking) {
     m_loading.Stop();
     if (looking)
         m_loading = Start(ShowLarge());
@@ -35,7 +35,7 @@ void FotoImage::ShowSmall() {
 }
 
 Routine FotoImage::ShowLarge() {
-    Beside<Picture> picture = m_foto->Decode(2 * Media::PhotoWidth);
+    BackgroundTask<Picture> picture = m_foto->Decode(2 * Media::PhotoWidth);
     co_await Until{[&] { return picture.Done(); }};
     Picture large = picture.Take();
     if (large.Empty() || !m_foto) co_return;

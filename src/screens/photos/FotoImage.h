@@ -9,8 +9,8 @@
 class FotoImage : public Component {
 public:
     void Show(Ref<Media> foto);
-    void LookAt(bool looking);  // whether the photo is in view
-    void Fit();                 // scales the photo to the current canvas
+    void SetInView(bool looking);  // true when the photo comes into view; false returns to the preview
+    void Fit();                    // scales the photo to the current canvas
 
     static void Describe(Kind& kind);
 
@@ -19,5 +19,5 @@ private:
     Routine ShowLarge();
 
     Ref<Media> m_foto;
-    Started m_loading;
+    RoutineHandle m_loading;
 };

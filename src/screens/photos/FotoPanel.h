@@ -7,5 +7,5 @@ class FotoPanel : public Component {
 public:
     void OnCreate() override;
     void OnRectChange() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };

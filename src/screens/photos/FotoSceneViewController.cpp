@@ -22,7 +22,7 @@ void FotoSceneViewController::Initialize(Ref<Media> image) {
 
     m_image = std::move(image);
     Below<FotoImage>()->Show(m_image);
-    Below<FotoImage>()->LookAt(true);
+    Below<FotoImage>()->SetInView(true);
 }
 
 void FotoSceneViewController::ChangeLayout() { Below<FotoImage>()->Fit(); }

@@ -54,9 +54,9 @@ void FotoViewController::ChangeLayout() {
 
 void FotoViewController::SelectedImageChanged(int index) {
     if (m_images[index] != m_seen) {
-        if (m_seen) m_seen->LookAt(false);
+        if (m_seen) m_seen->SetInView(false);
         m_seen = m_images[index];
-        m_seen->LookAt(true);
+        m_seen->SetInView(true);
     }
     m_image = m_KontextFotos[index];
     const std::string& section = Kontext::TextOf(m_image->OwnerType).Text();

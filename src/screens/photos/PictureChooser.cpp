@@ -37,7 +37,7 @@ bool IsPicture(const fs::path& file) {
 void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
     const auto chooser =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/PictureChooser"))->Get<PictureChooser>();
-    chooser->Get<Rect>()->Size = glm::min(SIZE, VisibleCanvas::Size() - vec2(20, 20 + PopUp::AroundContent));
+    chooser->Get<Rect>()->Size = glm::min(SIZE, VisibleCanvas::Size() - vec2(20, 20 + PopUp::TitleAndButtonsHeight));
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(chooser->Get<Rect>(), TAVUNCamera::Title);
     popUp->OnOkButtonClicked.Add(popUp.Raw(), [chooser, taken] { taken(chooser->m_chosen); });
     popUp->OnCancelButtonClicked.Add(popUp.Raw(), [taken] { taken({}); });
@@ -93,7 +93,7 @@ void PictureChooser::Tapped(int index) {
 
 // --- PictureRow
 
-void PictureRow::Describe(Kind& kind) { kind.Brings<Button>(); }
+void PictureRow::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 void PictureRow::OnCreate() {
     Get<Button>()->OnClick.Add(this, [this] { Above<PictureChooser>()->Tapped(m_index); });
@@ -115,7 +115,7 @@ void PictureRow::ShowPreview(const fs::path& file) {
 
 Routine PictureRow::LoadPreview(fs::path file) {
     co_await Until{[] { return s_reading.use_count() <= MOST_AT_ONCE; }};
-    Beside<Picture> preview([file, held = s_reading]() mutable {
+    BackgroundTask<Picture> preview([file, held = s_reading]() mutable {
         const auto reading = std::move(held);  // released when decoding ends, even if the row is gone
         Picture picture;
         picture.Decode(PictureFile{.Path = file}.Read(), PREVIEW);

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/bridge/TAVUNCamera.h"
-#include "engine/device/Beside.h"
+#include "engine/device/BackgroundTask.h"
 #include "engine/resources/Picture.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/LongList.h"
@@ -20,7 +20,7 @@ public:
     void Tapped(int index);
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     struct Entry {
@@ -52,5 +52,5 @@ private:
 
     int m_index = 0;
     std::filesystem::path m_file;
-    Started m_loading;
+    RoutineHandle m_loading;
 };

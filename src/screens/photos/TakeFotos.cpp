@@ -32,7 +32,7 @@ void TellWhatIsMissing(const std::vector<std::string>& unreadable, int lost, int
         say(waiting, "nicht gespeichert werden, da Sie das Laden beendet haben.",
             "not be saved, as you stopped loading.");
     if (text.de.empty()) return;
-    App::Stay();
+    App::CancelQuit();
     Tell(text, {"Foto nicht gespeichert", "Photo not saved"}, MessageType::Warning);
 }
 
@@ -53,7 +53,7 @@ Routine StoreFotos(std::vector<PictureFile> files, Ref<Projekt> project, Program
         });
         for (PictureFile& file : files) {
             const std::string name = Utf8::Read(file.Path.filename());
-            Beside<std::string> reading(
+            BackgroundTask<std::string> reading(
                 [file = std::move(file)] { return Picture::AsJpeg(file.Read(), Media::PhotoWidth); });
             co_await Until{[&] { return reading.Done() || leaves; }};
             if (!project) co_return;

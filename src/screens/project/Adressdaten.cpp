@@ -8,8 +8,8 @@
 REGISTER_COMPONENT(Adressdaten)
 
 void Adressdaten::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Brings<Records>();
+    kind.Requires<Rect>();
+    kind.Requires<Records>();
 }
 
 void Adressdaten::OnCreate() {

@@ -22,15 +22,15 @@ namespace {
 constexpr double PATIENCE = 20;  // timeout for the position, in seconds
 
 // An error of the search, as the message for the user.
-struct Trouble {
+struct ErrorMessage {
     I18n_String Text, Title;
 };
-const Trouble TIMEOUT{{"Standort konnte nicht ermittelt werden", "Couldn't determine location!"},
-                      {"Zeitüberschreitung", "Timeout error"}};
-const Trouble NO_POSITION{TIMEOUT.Text, {"Standortermittlung fehlgeschlagen", "Location not found"}};
-const Trouble NO_CONNECTION{{"Keine aktive Internetverbindung!", "No active internet connection!"},
-                            {"Verbindungsfehler", "Connection error"}};
-const Trouble NO_ADDRESS{
+const ErrorMessage TIMEOUT{{"Standort konnte nicht ermittelt werden", "Couldn't determine location!"},
+                           {"Zeitüberschreitung", "Timeout error"}};
+const ErrorMessage NO_POSITION{TIMEOUT.Text, {"Standortermittlung fehlgeschlagen", "Location not found"}};
+const ErrorMessage NO_CONNECTION{{"Keine aktive Internetverbindung!", "No active internet connection!"},
+                                 {"Verbindungsfehler", "Connection error"}};
+const ErrorMessage NO_ADDRESS{
     {"Zu diesem Standort wurde keine Adresse gefunden!", "No address was found for this location!"},
     {"Standortanalyse fehlgeschlagen", "Address not found"}};
 
@@ -61,12 +61,12 @@ void Localization::GetGeographicalCoordinates() {
 }
 
 Routine Localization::GetCoordinates() {
-    std::optional<Trouble> trouble;
+    std::optional<ErrorMessage> trouble;
     try {
         const LoadingScreen loading({"Ermittle Standortdaten", "Determining location"}, [this] { m_search.Stop(); });
         co_await FindPosition();
         co_await FindAddress();
-    } catch (const Trouble& met) {
+    } catch (const ErrorMessage& met) {
         trouble = met;
     }
     if (trouble)

@@ -30,7 +30,7 @@ private:
     Routine FindAddress();
     void Offer();
 
-    Started m_search;
+    RoutineHandle m_search;
     std::string m_latlng;
     LocalizationData m_data;
 };
@@ -39,5 +39,5 @@ private:
 class AddressTransfer : public Component {
 public:
     void SetAddress(const LocalizationData& address);
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };

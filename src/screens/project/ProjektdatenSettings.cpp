@@ -20,7 +20,7 @@ REGISTER_COMPONENT(ProjektdatenSettings)
 namespace {
 
 struct Role {
-    const char* Identifier;  // of the segment in the role bar
+    const char* Identifier;  // names the segment in the role bar
     const char* English;
     Ref<Adresse> Projekt::*Address;
 };
@@ -88,7 +88,7 @@ void ProjektdatenSettings::ChangeLayout() {
     // An entry in progress continues in the same field of the other layout.
     if (!writes || written->Editing()) return;
     for (const Ref<Field>& other : AllBelow<Field>(Shown::Only))
-        if (other->Of == written->Get<Field>()->Of) other->Get<InputField>()->GoOnFrom(*written);
+        if (other->ValueName == written->Get<Field>()->ValueName) other->Get<InputField>()->GoOnFrom(*written);
 }
 
 void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {

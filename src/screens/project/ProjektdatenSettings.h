@@ -13,10 +13,10 @@ public:
 
     void OnCreate() override;
     void OnActivate() override { ShowCounts(); }  // notes may have changed on another screen
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
-    void ShowCounts();  // of notes and photos
+    void ShowCounts();  // the numbers of notes and photos
     void AdressTypChanged(const std::string& identifier);
     void TransferAddress(const LocalizationData& found);
 

@@ -31,7 +31,7 @@ constexpr struct {
 
 }
 
-void DirectionPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void DirectionPicker::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void DirectionPicker::OnCreate() {
     m_lock = MainManager::LockRaycast.Hold();
@@ -66,8 +66,8 @@ void DirectionPicker::Initialize(bool upDown, bool extend, std::function<void(Wa
     }
 }
 
-// Places the arrows beside the house. Where the house is larger than the screen, they lie at the screen's border, still
-// beside the house: they never cover the room in question.
+// Places each arrow beside its side of the house. If the house is larger than the screen, the arrow moves to the border
+// of the screen and, if there is room, sideways until it is clear of the house.
 void DirectionPicker::OnLateFrame() {
     constexpr float BESIDE = 50, QUESTION = 160;  // distances of an arrow's centre; QUESTION leaves room for the text
     const Area house = House(), screen = Get<Rect>()->Box();

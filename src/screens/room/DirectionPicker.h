@@ -4,8 +4,8 @@
 #include "engine/base/Lock.h"
 #include "engine/scene/Kind.h"
 
-// Asks on which side a room shall grow or shrink after a wall has got another length. Destroys its object with the
-// answer.
+// Asks on which side a room shall grow or shrink, when the user has typed a new length for a wall. Destroys its object
+// with the answer.
 class DirectionPicker : public Component {
 public:
     // Offers up and down if `upDown`, else left and right. The answer is none if the user closes the question.

@@ -4,19 +4,19 @@
 #include "ui/panels/HorizontalDrag.h"
 #include "ui/screens/ContainerController.h"
 
-// The two drawers of room capture. A drawer rests at one of several stops, and slides there after a drag or when code
-// sends it. While a drawer moves, touches do not reach the house.
+// The two drawers of room capture. A drawer rests at one of several stops, to which it slides after a drag or a call.
+// While a drawer moves, touches do not reach the house.
 
 // The right drawer, with the property screen of the selected record.
 class PropertyDrawer : public Component {
 public:
     Ref<NavigationController> Screens;
-    Event<> OnBegin;  // the drawer begins to move
+    Event<> OnBegin;  // the drawer begins to open, or the user begins to drag it
 
     bool IsClosed() const { return m_drag->CurrentStop() == 1; }
     void Open();
     void Close();
-    float Width() const;  // of the visible part
+    float Width() const;  // width of the visible part
     float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
 
     void OnCreate() override;
@@ -24,7 +24,7 @@ public:
     // The back key leads to the previous screen in the drawer, then closes the drawer. A second stroke while the drawer
     // closes is consumed, so that the user does not leave the house by accident.
     bool OnStroke(const Stroke& stroke) override;
-    static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
+    static void Describe(Kind& kind) { kind.Requires<HorizontalDragMulti>(); }
 
 private:
     Ref<HorizontalDragMulti> m_drag;
@@ -42,7 +42,7 @@ public:
     Event<> OnStop;  // CurrentStop is set; the drawer may still slide there
 
     Stop CurrentStop() const { return Stop(m_drag->CurrentStop()); }
-    float TreeWidth() const;  // of the visible part
+    float TreeWidth() const;  // width of the visible part
     float WidthAtRest() const { return CurrentStop() == Closed ? 0 : m_tree->Width(); }
     bool IsMoving() const { return m_drag->BlockDrag; }
     // Slides one stop further open or closed.
@@ -61,7 +61,7 @@ public:
     void OnLateFrame() override;
     void OnRectChange() override;
     bool OnStroke(const Stroke& stroke) override;  // the back key closes the drawer by one stop
-    static void Describe(Kind& kind) { kind.Brings<HorizontalDragMulti>(); }
+    static void Describe(Kind& kind) { kind.Requires<HorizontalDragMulti>(); }
 
 private:
     void SetStops();

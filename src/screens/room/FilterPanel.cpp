@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(FilterPanel)
 
-// In the order of the panel's rows.
+// The filters, in the order of the panel's rows.
 constexpr Filter FILTERS[] = {Filter::Waende,  Filter::Transparenz, Filter::Decken,    Filter::Tueren,
                               Filter::Fenster, Filter::Heizungen,   Filter::Leitungen, Filter::Beschriftung};
 
@@ -14,11 +14,11 @@ void FilterPanel::OnCreate() {
     const auto& toggles = Below<ToggleDropdown>()->ToggleButtons();
     for (std::size_t row = 0; row < std::size(FILTERS); ++row)
         toggles.at(row)->OnChange.Add(this, [editor, filter = FILTERS[row]](bool on) { editor->Show(filter, on); });
-    editor->OnChange.Add(this, &FilterPanel::Follow);
-    Follow();
+    editor->OnChange.Add(this, &FilterPanel::UpdateFromEditor);
+    UpdateFromEditor();
 }
 
-void FilterPanel::Follow() {
+void FilterPanel::UpdateFromEditor() {
     const auto& toggles = Below<ToggleDropdown>()->ToggleButtons();
     for (std::size_t row = 0; row < std::size(FILTERS); ++row)
         toggles[row]->SetSilently(RoomManager::Instance()->Shows(FILTERS[row]));

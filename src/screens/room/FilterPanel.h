@@ -6,8 +6,8 @@
 class FilterPanel : public Component {
 public:
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
-    void Follow();
+    void UpdateFromEditor();
 };

@@ -5,7 +5,7 @@
 REGISTER_COMPONENT(GivesWay)
 
 void GivesWay::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("wide", &GivesWay::Wide);
     kind.Property("narrow", &GivesWay::Narrow);
     kind.Property("least", &GivesWay::Least);
@@ -14,7 +14,7 @@ void GivesWay::Describe(Kind& kind) {
     kind.Property("covers", &GivesWay::Covers);
 }
 
-void GivesWay::Between(float left, float right) {
+void GivesWay::PlaceBetween(float left, float right) {
     constexpr float GAP = 10;
     const Ref<Rect> rect = Get<Rect>();
     const float screen = Rect::Of(*Host().ParentObject())->Width();

@@ -17,7 +17,7 @@ public:
     vec2 Beside{0};    // widths to keep free: at the left edge of the screen, and beside the right drawer
     Ref<Rect> Covers;  // a control that hides while this one overlaps it
 
-    void Between(float left, float right);  // x at which the free area between the drawers begins and ends
+    void PlaceBetween(float left, float right);  // x at which the free area between the drawers begins and ends
 
     void OnCreate() override { m_at = Get<Rect>()->At; }
     static void Describe(Kind& kind);

@@ -11,5 +11,5 @@ public:
     void CloseAtOnce() { Get<DescriptionMove>()->CloseWithoutAnimation(); }
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<DescriptionMove>(); }
+    static void Describe(Kind& kind) { kind.Requires<DescriptionMove>(); }
 };

@@ -39,17 +39,18 @@ Routine ProjectImage::TakeScreenshot(std::vector<Ref<Object>> without, Ref<Proje
                             "The picture could not be saved. " + DbManager::Failure.en},
                            {"Foto nicht gespeichert", "Photo not saved"});
     }
-    RoomManager::Instance()->Tell({"Screenshot wurde gespeichert!", "The picture is among the photos of the project."});
+    RoomManager::Instance()->ShowInfo(
+        {"Screenshot wurde gespeichert!", "The picture is among the photos of the project."});
 }
 
 Routine ProjectImage::TakePlan(Ref<Object> controls) {
     const App::Unfinished unfinished;
-    const Draw::Still still;
+    const Draw::Freeze still;
     const Ref<RoomManager> editor = RoomManager::Instance();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     Object& eye = cameras->Cam3D->Host();
     const vec3 place = eye.Position();
-    const quat turn = eye.Turn();
+    const quat turn = eye.Rotation();
     const float field = cameras->Cam3D->FieldOfView;
     const SceneMode mode = editor->Mode;
     const KonstruktionsModi tool = editor->Tool;
@@ -78,6 +79,6 @@ Routine ProjectImage::TakePlan(Ref<Object> controls) {
     editor->Room = room;
     editor->Element = element;
     eye.SetPosition(place);
-    eye.SetTurn(turn);
+    eye.SetRotation(turn);
     cameras->Cam3D->FieldOfView = field;
 }

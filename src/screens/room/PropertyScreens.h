@@ -5,13 +5,13 @@
 #include "data/Record.h"
 #include "ui/screens/NavigationController.h"
 
+enum class Vorlagen { None, Only };
+
 // Registry: which screen shows the properties of which type of record. Each screen registers itself in its .cpp file:
 //
 //     static const PropertyScreen<RoomDataViewController, Raum> ROOM;  // void Initialize(Raum& room)
 //
-// Screens for the templates of new windows, doors and heaters add Vorlagen::Only: HEATER_TEMPLATE{Vorlagen::Only}.
-enum class Vorlagen { None, Only };
-
+// Screens for the presets of new windows, doors and heaters add Vorlagen::Only: HEATER_PRESET{Vorlagen::Only}.
 class PropertyScreens {
 public:
     // Replaces the screens on the stack by that of the record; leaves them if there is no screen for its type.

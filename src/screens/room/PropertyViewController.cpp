@@ -40,16 +40,12 @@ void PropertyViewController::Edit(Record& record, const Column<std::string>& nam
 
 void PropertyViewController::Refresh() {
     if (!m_record->HasRow()) return;
-    if (m_name && Title != ShownName(*m_name)) {
-        Title = ShownName(*m_name);
-        if (ParentNavigationController->CurrentViewController() == this)
-            ParentNavigationController->SetNavigationTitle(Title);
-    }
+    if (m_name) ParentNavigationController->SetNavigationTitle(*this, ShownName(*m_name));
     ShowNextButton();
     Update();
 }
 
-// Shows or hides the button, and keeps the end of the list clear of it.
+// Shows or hides the next button, and keeps the end of the list clear of the button.
 void PropertyViewController::ShowNextButton() {
     const auto next = TryFind<Rect>("NextButton");
     if (!next) return;
@@ -60,8 +56,8 @@ void PropertyViewController::ShowNextButton() {
     Find<Rect>("ScrollIndicatorDown")->At = {0, height + 2};
 }
 
-// Closes the screen of a deleted record only now: the code that deletes a record may replace the screen at once, and
-// then the drawer stays open.
+// Closes the screen of a deleted record, but not before the next frame: the code that has deleted the record may show
+// another screen at once, and then the drawer stays open.
 void PropertyViewController::OnFrame() {
     if (!m_record->HasRow()) ParentNavigationController->ReturnToRoot();
 }

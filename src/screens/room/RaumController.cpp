@@ -54,8 +54,8 @@ const struct {
              {"Button3D", SceneMode::Raum3D, {"Übersicht", "Overview"}}};
 
 // Passes the requests of the editor on to this screen.
-struct ForEditor : EditorHost {
-    explicit ForEditor(RaumController& screen) : Screen(screen) {}
+struct CaptureEditorHost : EditorHost {
+    explicit CaptureEditorHost(RaumController& screen) : Screen(screen) {}
     void ShowInfoText(const I18n_String& text, StatusType kind, float seconds) override {
         Screen.Below<InfoBar>()->ShowInfoText(text, kind, seconds);
     }
@@ -80,7 +80,7 @@ struct ForEditor : EditorHost {
 
 }
 
-void RaumController::Describe(Kind& kind) { kind.Brings<RoomWalk>(); }
+void RaumController::Describe(Kind& kind) { kind.Requires<RoomWalk>(); }
 
 void RaumController::OnCreate() {
     GenericSingleton::OnCreate();
@@ -89,12 +89,12 @@ void RaumController::OnCreate() {
     m_editor = RoomManager::Instance();
     m_walk = Get<RoomWalk>();
     BindControls();
-    m_editor->OnChange.Add(this, &RaumController::FollowEditor);
+    m_editor->OnChange.Add(this, &RaumController::UpdateFromEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
-    RoomManager::Screen = std::make_unique<ForEditor>(*this);
+    RoomManager::Screen = std::make_unique<CaptureEditorHost>(*this);
     Statusbar::OnLog.Add(this, [this](const std::string& text, StatusType type) {
-        // Errors already appear in a message box.
-        if (type == StatusType::Warning && Host().ActiveInScene()) m_editor->Tell(text, type);
+        // Errors are left out: the code that logs one also tells the user, if it matters.
+        if (type == StatusType::Warning && Host().ActiveInScene()) m_editor->ShowInfo(text, type);
     });
 }
 
@@ -144,7 +144,7 @@ void RaumController::BindControls() {
         Start(ProjectImage::TakeScreenshot({Find("ScreenShotButton"), Find("RoomHint")}, m_editor->House().Owner));
     });
     camera->OnTooShort.Add(this, [this] {
-        m_editor->Tell({"Gedrückt halten, um ein Bild zu speichern", "Hold the button to save a photo"});
+        m_editor->ShowInfo({"Gedrückt halten, um ein Bild zu speichern", "Hold the button to save a photo"});
     });
 
     for (const auto& panel : AllBelow<DescriptionMove>())
@@ -196,7 +196,7 @@ void RaumController::OnDestroy() {
 
 Routine RaumController::ShowView(std::shared_ptr<Projekt> project) {
     if (m_project.lock() != project) {
-        CloseHouse();          // the house shown before may be deleted with its project
+        CloseHouse();          // the house shown before may have been deleted with its project
         co_await NextFrame{};  // lets the loading screen appear first
         OpenHouse(*project);
         m_project = project;
@@ -273,17 +273,17 @@ void RaumController::EndEntries() {
 
 // Takes the preview of the plan unseen: the window keeps its picture until the project screens slide in.
 Routine RaumController::Leave(bool returnToRoot) {
-    const Draw::Still still;
+    const Draw::Freeze still;
     // Defers message boxes that have waited for the device to be turned: they would slide away with the house.
     const LoadingScreen leaving{I18n_String()};
-    Screen::AllowTurning(Screen::Turning::All);
+    Screen::AllowOrientations(Screen::Orientations::All);
     co_await ProjectImage::TakePlan(m_content);
     GUIController::Instance()->ShowProjectView(returnToRoot);
     co_await NextFrame{};  // lets all views return to the restored state of the editor
 }
 
-// Prepares the user's return: all stays as it is, but the ground floor is shown.
-void RaumController::Rest() {
+// Prepares the user's return: shows the whole ground floor, in the same mode if there are rooms.
+void RaumController::ResetToGroundFloor() {
     if (!DataManager::Current_Haus) return;
     if (m_editor->Storey != 1) {
         Properties->Close();  // the drawer shows a record of a hidden storey
@@ -292,7 +292,7 @@ void RaumController::Rest() {
     }
     if (m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = SceneMode::RaumGrundriss;  // no room to edit yet
     KameraMovement::Instance()->Reset2DCam();
-    HouseView::Instance()->MeasureAnew();
+    HouseView::Instance()->ResetLongestDistance();
 }
 
 // --- Selection
@@ -325,21 +325,21 @@ void RaumController::ShowProperties(Record& record) {
 
 // --- Following the editor
 
-// Adds an undo step for each value that the user enters in the properties, the tree or the table.
+// Adds an undo step for each value that the user enters in the properties or the table.
 void RaumController::AddStep(const Changes& changes) {
-    if (!Running() || m_editor->IsDoing() || MainManager::InitPhase || changes.Touched<Haus>().empty()) return;
+    if (!Running() || m_editor->IsDoing() || MainManager::InitPhase || changes.AffectedRecords<Haus>().empty()) return;
     m_editor->AddStep(changes);
 }
 
-void RaumController::FollowEditor() {
-    if (!DataManager::Current_Haus || Draw::Still::Any()) return;
+void RaumController::UpdateFromEditor() {
+    if (!DataManager::Current_Haus || Draw::Freeze::Any()) return;
     if (const auto before = std::exchange(m_mode, *m_editor->Mode); before != m_mode) ModeChanged(before);
     if (m_tool != *m_editor->Tool) Below<RoomMenu>()->CloseCircularMenu();
     m_tool = m_editor->Tool;
     ShowState();
 }
 
-// Keeps the tool if the new mode has it, and restores it after a look at the house in 3D.
+// Keeps the tools Assistent and Loeschen, which both plan modes have, even after a look at the house in 3D.
 void RaumController::ModeChanged(std::optional<SceneMode> before) {
     using enum KonstruktionsModi;
     if (before == SceneMode::Raum3D) m_editor->WholeHouse = true;
@@ -382,9 +382,9 @@ void RaumController::SceneModeButtonClicked(SceneMode mode) {
     if (m_editor->Mode != SceneMode::RaumGrundriss || m_editor->CurrentStorey().GrundrissErfasst)
         Enter(mode);
     else if (mode != SceneMode::RaumGrundriss)
-        m_editor->Tell({"Erstellen Sie den Grundriss, bevor Sie mit der Erfassung fortfahren",
-                        "Draw at least one room before you continue"},
-                       StatusType::Error, I18n_String::Language == 0 ? 3 : 2);
+        m_editor->ShowInfo({"Erstellen Sie den Grundriss, bevor Sie mit der Erfassung fortfahren",
+                            "Draw at least one room before you continue"},
+                           StatusType::Error, I18n_String::Language == 0 ? 3 : 2);
 }
 
 void RaumController::ErfassungWeiterClicked() {
@@ -430,7 +430,7 @@ void RaumController::EtagenCountChanged(int number) {
     if (!room)
         Properties->Close();
     else if (!Properties->IsClosed() && !(m_inDrawer && *m_inDrawer && PropertyScreens::IsVorlage(**m_inDrawer)))
-        ShowProperties(*room);  // unless the drawer shows the template of new elements
+        ShowProperties(*room);  // unless the drawer shows the preset of new elements
     OnSelect.Raise(room);
 }
 
@@ -438,17 +438,17 @@ void RaumController::EtagenCountChanged(int number) {
 
 void RaumController::OnFrame() {
     if (ForceRotationScreen::IsNeeded() && Input::Back() && !LoadingScreen::IsActive()) ReturnToProjectview(true);
-    GivePlanRoom();
+    UpdateViewports();
 }
 
-bool RaumController::ShowsControls() const { return !m_walk->Measures() && m_content->Active; }
+bool RaumController::ShowsControls() const { return !m_walk->IsEnteringLengths() && m_content->Active; }
 
-void RaumController::GivePlanRoom() {
+void RaumController::UpdateViewports() {
     const bool shows = ShowsControls();
     m_uiPanel->Active = shows;
     const float share = shows ? 1 / Get<Rect>()->Width() : 0;
     const float left = Roomlist->TreeWidth() * share;
-    const float below = shows ? float(Get<DpCanvasScaler>()->Covered()) / float(Screen::Size().y) : 0;
+    const float below = shows ? float(Get<DpCanvasScaler>()->KeyboardHeight()) / float(Screen::Size().y) : 0;
     if (std::exchange(m_below, below) != below) ReachBelowKeyboard();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     for (const Ref<Camera>& camera : {cameras->Cam2D, cameras->Cam3D})
@@ -493,7 +493,7 @@ void RaumController::OnLateFrame() {
         Properties->Screens->ReturnToRoot();
     }
     const float right = Get<Rect>()->Width() - Properties->Width();
-    for (const auto& part : m_givingWay) part->Between(Roomlist->TreeWidth(), right);
+    for (const auto& part : m_givingWay) part->PlaceBetween(Roomlist->TreeWidth(), right);
 }
 
 Area RaumController::FreePart() const {
@@ -504,7 +504,7 @@ Area RaumController::FreePart() const {
     return {screen.Low + low * pixels, glm::max(screen.Size - (low + high) * pixels, vec2(1))};
 }
 
-void RaumController::MakeRoomOnPlan() {
+void RaumController::CloseTreeIfNarrow() {
     constexpr float LEAST = 300;
     if (Roomlist->CurrentStop() == RoomlistDrawer::Tree && FreePart().Size.x < LEAST * Host().Scale().x)
         Roomlist->CloseRoomlistContainer();

@@ -25,7 +25,7 @@ public:
     Event<> OnOpened;   // a house has been opened or reopened
     // Stores a preview of the plan, and returns to the project or, if `returnToRoot`, to the project list.
     void ReturnToProjectview(bool returnToRoot);
-    void Rest();  // call when the project screens cover the house
+    void ResetToGroundFloor();  // call when the project screens cover the house
 
     // --- Selection
     // Selects any record of the house, and shows its properties. In the mode RaumGrundriss the properties appear only
@@ -36,10 +36,10 @@ public:
 
     // The part of the screen, in pixels, that neither bars, buttons nor drawers cover.
     Area FreePart() const;
-    void MakeRoomOnPlan();  // closes the tree if it leaves too little of the plan
+    void CloseTreeIfNarrow();  // closes the tree if it leaves too little of the plan
     // Sets the viewports of the cameras: what the tree leaves of the screen, or all of it while the controls are
     // hidden.
-    void GivePlanRoom();
+    void UpdateViewports();
 
     Ref<PropertyDrawer> Properties;
     Ref<RoomlistDrawer> Roomlist;
@@ -58,7 +58,7 @@ private:
     void Choose(Record& record);
 
     void AddStep(const Changes& changes);
-    void FollowEditor();
+    void UpdateFromEditor();
     void ModeChanged(std::optional<SceneMode> before);
     void ShowState();
     bool ShowsControls() const;
@@ -89,5 +89,5 @@ private:
     Ref<Geschoss> m_empty;       // the current storey, if it has no rooms
     float m_below = 0;           // height of the on-screen keyboard, as a share of the window's
     PlanHint m_roomHint, m_selectionHint;
-    Started m_leaving;
+    RoutineHandle m_leaving;
 };

@@ -15,7 +15,7 @@ REGISTER_COMPONENT(RoomMenu)
 
 namespace {
 
-// For each button the first element of this kind in a room, or null.
+// For each button, a function that returns the first element of its kind in a room, or null.
 const std::pair<const char*, Record* (*)(const Raum&)> ELEMENTS[] = {
     {"Fenster", [](const Raum& room) -> Record* { return room.Fenster().empty() ? nullptr : room.Fenster()[0]; }},
     {"Tuer", [](const Raum& room) -> Record* { return room.Tueren().empty() ? nullptr : room.Tueren()[0]; }},
@@ -38,7 +38,7 @@ void RoomMenu::OpenCircularMenu(vec2 pixel) {
     const Ref<RoomManager> editor = RoomManager::Instance();
     const Ref<Raum> room = m_room = editor->Room;
     if (!room) return;
-    RaumController::Instance()->MakeRoomOnPlan();
+    RaumController::Instance()->CloseTreeIfNarrow();
     m_at = KameraMovement::Instance()->Ground(pixel);
     if (!m_menu->MenuClosed()) GetOrAdd<Slide>()->To(m_menu->Inside(pixel) / vec2(Host().ParentObject()->Scale()));
     m_menu->FindButton("Bemassung")->SetInteractable(editor->Mode == SceneMode::RaumGrundriss);

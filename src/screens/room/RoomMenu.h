@@ -15,7 +15,7 @@ public:
     void OnLateFrame() override;
     void OnPress(const Pointer&) override { CloseCircularMenu(); }
     bool OnStroke(const Stroke& stroke) override;  // the back key closes the menu
-    static void Describe(Kind& kind) { kind.Brings<CircularMenu>(); }
+    static void Describe(Kind& kind) { kind.Requires<CircularMenu>(); }
 
 private:
     void CircularMenuButtonClicked(const std::string& tag);

@@ -15,8 +15,8 @@ void FilterToggle::OnCreate() {
     const Ref<RoomManager> editor = RoomManager::Existing();
     if (!editor) return;
     const Ref<Toggle> toggle = Below<Toggle>();
-    const auto follow = [this, editor, toggle] { toggle->SetSilently(editor->Shows(What)); };
-    toggle->OnChange.Add(this, [this, editor](bool on) { editor->Show(What, on); });
+    const auto follow = [this, editor, toggle] { toggle->SetSilently(editor->Shows(SwitchedFilter)); };
+    toggle->OnChange.Add(this, [this, editor](bool on) { editor->Show(SwitchedFilter, on); });
     editor->OnChange.Add(this, follow);
     follow();
 }
@@ -35,8 +35,8 @@ void ChoicePanel::OnCreate() {
 }
 
 void ElementPanel::Describe(Kind& kind) {
-    kind.Brings<ChoicePanel>();
-    kind.Brings<Records>();
+    kind.Requires<ChoicePanel>();
+    kind.Requires<Records>();
 }
 
 void ElementPanel::OnStart() {

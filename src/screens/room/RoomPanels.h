@@ -7,10 +7,10 @@
 //     <CheckRow check="chkHeizung" FilterToggle.filter="BeheiztStatus"/>
 class FilterToggle : public Component {
 public:
-    Filter What = Filter::BeheiztStatus;
+    Filter SwitchedFilter = Filter::BeheiztStatus;
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Property("filter", &FilterToggle::What); }
+    static void Describe(Kind& kind) { kind.Property("filter", &FilterToggle::SwitchedFilter); }
 };
 
 // A panel with tabs, whose title is the caption of the selected tab. A part named after a tab, as "TuerSettings" for
@@ -18,10 +18,10 @@ public:
 class ChoicePanel : public Component {
 public:
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };
 
-// Selects the kind of element that the editor places, and shows the template of new ones. The tabs have the names of
+// Selects the kind of element that the editor places, and shows the preset of new ones. The tabs have the names of
 // the members of Brimova_Bauteil.
 class ElementPanel : public Component {
 public:

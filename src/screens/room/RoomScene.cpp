@@ -6,4 +6,4 @@ Routine RoomScene::Show(std::shared_ptr<Projekt> project) {
     co_await RaumController::Instance()->ShowView(std::move(project));
 }
 
-void RoomScene::Hide() { RaumController::Instance()->Rest(); }
+void RoomScene::Hide() { RaumController::Instance()->ResetToGroundFloor(); }

@@ -30,9 +30,9 @@ void BringIntoFreePart(const Element& element) {
 }
 
 // Passes the requests of the length entry on to this class and the screen.
-struct RoomWalk::ForEntry : EntryHost {
-    explicit ForEntry(RoomWalk& walk) : Walk(walk) {}
-    std::function<void()> ChoiceAt(vec2 pixel) const override {
+struct RoomWalk::LengthEntryHost : EntryHost {
+    explicit LengthEntryHost(RoomWalk& walk) : Walk(walk) {}
+    std::function<void()> ClickActionAt(vec2 pixel) const override {
         const Ref<Raum> room = Pick(KameraMovement::Instance()->Current()->Ray(pixel), Only(Seen::Raum)).As<Raum>();
         if (Walk.m_assistentActive) return nullptr;
         return [room, editor = Walk.m_editor] {
@@ -41,7 +41,7 @@ struct RoomWalk::ForEntry : EntryHost {
     }
     void LengthsBegin() override {
         Walk.m_entersLengths = true;
-        RaumController::Instance()->GivePlanRoom();
+        RaumController::Instance()->UpdateViewports();
         KameraMovement::Instance()->Save2DCamValues();
     }
     void LengthsEnd(bool cancelled) override { Walk.LengthsEnd(cancelled); }
@@ -53,7 +53,7 @@ void RoomWalk::OnCreate() {
     GenericSingleton::OnCreate();
     m_editor = RoomManager::Instance();
     m_lengths = Below<Lengths>();
-    EntryHost::Current = std::make_unique<ForEntry>(*this);
+    EntryHost::Current = std::make_unique<LengthEntryHost>(*this);
 }
 
 void RoomWalk::OnDestroy() { EntryHost::Current = nullptr; }
@@ -93,17 +93,17 @@ void RoomWalk::AskDirection(const Wand& wall, bool longer, std::function<void(Wa
                              answer(towards);
                          });
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved the plan
-    App::Stay();                                            // a window that is being closed stays open for the question
+    App::CancelQuit();                                      // a window that is being closed stays open for the question
 }
 
 void RoomWalk::CancelLengths() {
-    EntryHost::Current->OnLeave.Raise();
+    EntryHost::Current->OnCancelRequested.Raise();
     if (m_picker) m_picker->CloseButtonClicked();
 }
 
 void RoomWalk::LengthsEnd(bool cancelled) {
     m_entersLengths = false;
-    RaumController::Instance()->GivePlanRoom();
+    RaumController::Instance()->UpdateViewports();
     const bool assistent = std::exchange(m_assistentActive, false);
     KameraMovement::Instance()->RestoreSaved2DCamValues();  // the keypad may have moved the plan
     const Ref<Raum> room = m_editor->Room;

@@ -11,8 +11,8 @@ class RoomManager;
 class Wand;
 
 // Leads the user through the selected room: from wall length to wall length, then from element to element. The
-// assistant leads through all of it. Without the assistant, RoomMenu starts with the lengths, and the next button of
-// the property screens leads to the next element.
+// assistant does both. Without the assistant, RoomMenu starts the entry of the lengths, and the next button of the
+// property screens leads from element to element.
 class RoomWalk : public GenericSingleton<RoomWalk> {
 public:
     SceneMode StartedFrom = SceneMode::Raum2D;  // the mode to which the end of the walk returns
@@ -23,7 +23,7 @@ public:
 
     void OpenLengths();  // starts the entry of wall lengths at the first wall
     void CancelLengths();
-    bool Measures() const { return m_entersLengths || m_picker; }  // wall lengths are being entered
+    bool IsEnteringLengths() const { return m_entersLengths || m_picker; }  // also while a DirectionPicker is open
     void AskDirection(const Wand& wall, bool longer, std::function<void(WandAusrichtung)> answer);
 
     void SelectFirstBauteil();
@@ -36,7 +36,7 @@ public:
     void OnDestroy() override;
 
 private:
-    struct ForEntry;
+    struct LengthEntryHost;
 
     Routine OpenFirstLength();
     void LengthsEnd(bool cancelled);

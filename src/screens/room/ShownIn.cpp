@@ -3,7 +3,7 @@
 REGISTER_COMPONENT(ShownIn)
 
 void ShownIn::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("plan", &ShownIn::Plan);
     kind.Property("house", &ShownIn::House);
     kind.Property("house-x", &ShownIn::HouseX);

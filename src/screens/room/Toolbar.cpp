@@ -21,8 +21,7 @@ REGISTER_COMPONENT(Toolbar)
 
 namespace {
 
-// The kinds of elements that the tool Bauteile places, each with its button beside the tool and the template of new
-// ones.
+// The kinds of elements that the tool Bauteile places, each with its button beside the tool and the preset of new ones.
 const struct {
     Brimova_Bauteil Kind;
     const char *Button, *Icon;
@@ -52,16 +51,16 @@ const Toolbar::ToolToggle Toolbar::TOOLS[] = {
     {"Eraser", KonstruktionsModi::Loeschen, true, true, true},
 };
 
-void Toolbar::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void Toolbar::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void Toolbar::OnCreate() {
     m_editor = RoomManager::Instance();
-    m_editor->OnChange.Add(this, &Toolbar::Follow);
+    m_editor->OnChange.Add(this, &Toolbar::UpdateFromEditor);
     for (const ToolToggle& tool : TOOLS)
         Find<Toggle>(tool.Name)->OnChange.Add(this, [this, &tool](bool on) {
             if (on) ToolTapped(tool);
         });
-    Find<Toggle>("Bauteile")->OnAgain.Add(this, &Toolbar::ShowVorlage);  // reopens a closed template
+    Find<Toggle>("Bauteile")->OnAgain.Add(this, &Toolbar::ShowVorlage);  // reopens a closed preset
     for (const auto& bauteil : BAUTEILE)
         Find<Button>(std::string("SubPanel/") + bauteil.Button)->OnClick.Add(this, [this, kind = bauteil.Kind] {
             m_editor->AssetModus = kind;
@@ -88,12 +87,12 @@ void Toolbar::ToolTapped(const ToolToggle& tool) {
         m_editor->Tool = tool.Tool;
         return;
     }
-    m_editor->Tell({"Erstellen Sie mind. 1 Raum", "Create at least one room"}, StatusType::Error);
-    Follow();
+    m_editor->ShowInfo({"Erstellen Sie mind. 1 Raum", "Create at least one room"}, StatusType::Error);
+    UpdateFromEditor();
 }
 
-void Toolbar::Follow() {
-    if (Draw::Still::Any()) return;  // the editor changes only for a picture, and is restored afterwards
+void Toolbar::UpdateFromEditor() {
+    if (Draw::Freeze::Any()) return;  // the editor changes only for a picture, and is restored afterwards
     const KonstruktionsModi current = m_editor->Tool;
     const Brimova_Bauteil placed = m_editor->AssetModus;
     const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
@@ -131,7 +130,7 @@ void Toolbar::ShowVorlage() {
     for (const auto& bauteil : BAUTEILE)
         if (bauteil.Kind == m_editor->AssetModus)
             RaumController::Instance()->ShowProperties(bauteil.Vorlage(m_editor->House()));
-    RaumController::Instance()->MakeRoomOnPlan();  // else the buttons for the kinds of elements would cover walls
+    RaumController::Instance()->CloseTreeIfNarrow();  // else the buttons for the kinds of elements would cover walls
 }
 
 // Slides the buttons for the kinds of elements out from below the tool, or back.
@@ -157,7 +156,7 @@ Routine Work(I18n_String status, std::function<void()> work) {
     work();
 }
 
-// Adds a warning to the question if the storey contains the boiler room, as the boiler would be deleted, too.
+// Adds a warning to the question if the boiler room is on the storey, and would be deleted, too.
 void MentionBoilerRoom(I18n_String& question, const Haus& house, int storey) {
     const Raum* room = house.Aufstellraum();
     if (!room || room->GeschossNr != storey) return;

@@ -17,7 +17,7 @@ private:
     struct ToolToggle;
 
     void ToolTapped(const ToolToggle& tool);
-    void Follow();
+    void UpdateFromEditor();
     void ShowVorlage();
     void ShowBauteile(bool shown);
     void CopyFloorButtonClicked();

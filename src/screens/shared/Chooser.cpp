@@ -4,6 +4,6 @@
 
 Ref<PopUp> ShowChooser(Component& chooser, const I18n_String& title) {
     const Ref<Rect> rect = chooser.Get<Rect>();
-    rect->Size = glm::min(*rect->Size, VisibleCanvas::Size() - vec2(10, PopUp::AroundContent));
+    rect->Size = glm::min(*rect->Size, VisibleCanvas::Size() - vec2(10, PopUp::TitleAndButtonsHeight));
     return PopUpManager::ShowCustomPanel(rect, title);
 }

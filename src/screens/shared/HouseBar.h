@@ -11,5 +11,5 @@ public:
     void Show(const Projekt& project);
 
     void OnRectChange() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };

@@ -25,9 +25,6 @@ const I18n_String& Kontext::TextOf(ProgrammKontext kontext) {
 }
 
 I18n_String Kontext::Title(int count, ProgrammKontext kontext, const I18n_String& one, const I18n_String& several) {
-    const I18n_String& noun = count == 1 ? one : several;
-    const std::string number = std::to_string(count) + " ";
-    const I18n_String& section = TextOf(kontext);
-    if (section == I18n_String()) return {number + noun.de, number + noun.en};
-    return {number + noun.de + " (" + section.de + ")", number + noun.en + " (" + section.en + ")"};
+    const I18n_String title = Counted(std::size_t(count), one, several), &section = TextOf(kontext);
+    return section == I18n_String() ? title : title + " (" + section + ")";
 }

@@ -5,8 +5,8 @@
 #include "ui/panels/TouchDetection.h"
 
 void ProjektEntry::Describe(Kind& kind) {
-    kind.Brings<Button>();
-    kind.Brings<TouchHoldDetection>();
+    kind.Requires<Button>();
+    kind.Requires<TouchHoldDetection>();
 }
 
 void ProjektEntry::OnCreate() {
@@ -15,18 +15,18 @@ void ProjektEntry::OnCreate() {
         if (!m_selecting) OnProjectButtonClicked.Raise(m_project);
     });
     Get<TouchHoldDetection>()->OnHoldDetected.Add(this, [this] {
-        if (!m_selecting) Held();
+        if (!m_selecting) LongPressed();
     });
 }
 
 void ProjektEntry::Initialize(std::shared_ptr<Projekt> project) {
     m_project = std::move(project);
-    ShowName(Find<Text>(Shows().Name), m_project->Bezeichnung);
+    ShowName(Find<Text>(TemplateTexts().Name), m_project->Bezeichnung);
     ShowDates();
 }
 
 void ProjektEntry::ShowDates() {
-    const Texts& shows = Shows();
+    const Texts& shows = TemplateTexts();
     Find<Text>(shows.Created)->Text = m_project->StampCreate.ToString(shows.DateFormat);
     Find<Text>(shows.Edited)->Text = m_project->StampEdit->ToString(shows.DateFormat);
     const auto& uploaded = *m_project->StampCloudSync;

@@ -29,8 +29,8 @@ protected:
         const char *Name, *Created, *Edited, *Cloud;
         const char *DateFormat, *CloudFormat = DateFormat;
     };
-    virtual const Texts& Shows() const = 0;
-    virtual void Held() { OnSelectionActivated.Raise(); }
+    virtual const Texts& TemplateTexts() const = 0;
+    virtual void LongPressed() { OnSelectionActivated.Raise(); }
     bool Selecting() const { return m_selecting; }
 
 private:

@@ -10,7 +10,7 @@ constexpr float WIDTH_FOR_WHOLE_DATES = 370, WIDTH_FOR_TIMES = 290, WIDTH_FOR_UP
 
 }
 
-const ProjektEntry::Texts& ProjektKachel::Shows() const {
+const ProjektEntry::Texts& ProjektKachel::TemplateTexts() const {
     static constexpr Texts WIDE{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%Y %H:%M"},
         NARROW{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%y %H:%M", "%d.%m.%y"},
         NARROWER{"TextName", "TextErstellt", "TextEdit", "TextCloud", "%d.%m.%y"},
@@ -31,8 +31,8 @@ void ProjektKachel::OnRectChange() {
     if (Project()) ShowDates();
 }
 
-void ProjektKachel::Held() {
-    ProjektEntry::Held();
+void ProjektKachel::LongPressed() {
+    ProjektEntry::LongPressed();
     m_selection->On = true;
 }
 

@@ -14,8 +14,8 @@ public:
     void OnRectChange() override;
 
 private:
-    const Texts& Shows() const override;
-    void Held() override;
+    const Texts& TemplateTexts() const override;
+    void LongPressed() override;
 
     Ref<Toggle> m_selection;  // covers the tile in selection mode, and takes its taps
     bool m_inView = false;

@@ -11,7 +11,7 @@ constexpr float WIDTH_FOR_DATES = 640;
 
 }
 
-const ProjektEntry::Texts& ProjektListButton::Shows() const {
+const ProjektEntry::Texts& ProjektListButton::TemplateTexts() const {
     static constexpr Texts TEXTS{"Bezeichnung", "Erstellt/Value", "Editiert/Value", "Cloud/Value", "%d.%m.%y %H:%M"};
     return TEXTS;
 }

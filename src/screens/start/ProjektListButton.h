@@ -12,6 +12,6 @@ public:
     void OnRectChange() override { ShowParts(); }
 
 private:
-    const Texts& Shows() const override;
+    const Texts& TemplateTexts() const override;
     void ShowParts();
 };

@@ -62,13 +62,13 @@ void StartViewController::Initialize() {
 }
 
 void StartViewController::ChangeLayout() {
-    MakeRoomBelow();
+    ReserveSpaceBelow();
     CalcKachelGrid();
 }
 
 // Leaves room below the list, so that the last project can be scrolled clear of the help text, which has more lines on
 // a phone, and of the round buttons.
-void StartViewController::MakeRoomBelow() {
+void StartViewController::ReserveSpaceBelow() {
     constexpr float NARROW = 500, LOW = 110, HIGH = 170, BUTTON = 84, GAP = 2;
     const float height = Get<Rect>()->Width() < NARROW ? HIGH : LOW;
     Find<Rect>("DescriptionPanel")->Size = {0, height};
@@ -84,7 +84,7 @@ void StartViewController::SetActive(bool active) {
     if (active) {
         LoadProjects();
         SetSelectionMode(false);
-        RevealLeft();
+        RevealLastOpened();
     } else {
         ForgetPreviews();
     }
@@ -94,8 +94,8 @@ void StartViewController::SetActive(bool active) {
 
 void StartViewController::LoadProjects() {
     ForgetPreviews();
-    for (const Place& place : m_places) Destroy(place.Cell->Host());
-    m_places.clear();
+    for (const ListItem& place : m_listItems) Destroy(place.Cell->Host());
+    m_listItems.clear();
     const Ref<Object> tiles = Find("Kacheln"), rows = Find("Liste");
     tiles->Active = ShowsTiles();
     rows->Active = !ShowsTiles();
@@ -104,13 +104,13 @@ void StartViewController::LoadProjects() {
         const Ref<Rect> rect = Scene::New("Place")->Add<Rect>();
         rect->Size = {0, ROW_HEIGHT};  // for rows; the GridLayout sets the size of tiles
         rect->Host().SetParent(ShowsTiles() ? tiles : rows, Keep::Local);
-        m_places.push_back({project, rect, nullptr});
+        m_listItems.push_back({project, rect, nullptr});
     }
     ShowWhetherEmpty();
     m_viewIsOld = true;
 }
 
-void StartViewController::MakeEntry(Place& place) {
+void StartViewController::MakeEntry(ListItem& place) {
     const auto original = Load<Template>(ShowsTiles() ? "Prefabs/GUI/ViewElements/ProjektKachel"
                                                       : "Prefabs/GUI/ViewElements/ProjektListButton");
     place.Entry = Scene::Create(*original, place.Cell->Host())->Get<ProjektEntry>();
@@ -122,14 +122,14 @@ void StartViewController::MakeEntry(Place& place) {
 }
 
 void StartViewController::ForgetPreviews() {
-    for (const Place& place : m_places)
+    for (const ListItem& place : m_listItems)
         if (place.Entry) place.Entry->SetInView(false);
 }
 
 // Scrolls to the project from which the user comes back.
-void StartViewController::RevealLeft() {
-    const auto place = std::ranges::find(m_places, std::exchange(m_opened, nullptr), &Place::Project);
-    if (place != m_places.end()) Get<ScrollView>()->Reveal(place->Cell->ScreenBox());
+void StartViewController::RevealLastOpened() {
+    const auto place = std::ranges::find(m_listItems, std::exchange(m_opened, nullptr), &ListItem::Project);
+    if (place != m_listItems.end()) Get<ScrollView>()->Reveal(place->Cell->ScreenBox());
 }
 
 // Shows the hint for an empty list, unless the database could not be opened: then there may be projects.
@@ -137,7 +137,7 @@ void StartViewController::ShowWhetherEmpty() {
     Find("Empty")->Active = DataManager::Projekte.empty() && DbManager::IsOpen();
 }
 
-// Sets the number of columns. A hidden grid has no width yet: LoadProjects calls this again when the grid is shown.
+// Sets the number of columns. A hidden grid has no width yet: LoadProjects sets them again when the grid is shown.
 void StartViewController::CalcKachelGrid() {
     if (!ShowsTiles()) return;
     const Ref<Rect> canvas = Above<Canvas>()->Get<Rect>();
@@ -157,7 +157,7 @@ void StartViewController::OnLateFrame() {
     if (!m_viewIsOld) return;
     int previews = std::exchange(m_scrolls, false) ? PREVIEWS_WHILE_SCROLLING : PREVIEWS_A_FRAME;
     const Area view = Get<Rect>()->ScreenBox();
-    for (Place& place : m_places) {
+    for (ListItem& place : m_listItems) {
         const Area box = place.Cell->ScreenBox();
         const auto isInView = [&](float margin) {
             return box.Low.y - margin < view.High().y && view.Low.y < box.High().y + margin;
@@ -208,7 +208,7 @@ void StartViewController::SetNavigationItems() {
     Find("AddButton")->Active = !m_selectionMode;
     Find("DeleteButton")->Active = m_selectionMode && ShowsTiles();
     for (const char* help : {"DescriptionPanel", "InfoButton"}) Find(help)->Active = !m_selectionMode;
-    MakeRoomBelow();
+    ReserveSpaceBelow();
     Find("SyncPanel")->Active = LoggedIn();
     Get<ScrollView>()->Pulls = LoggedIn();
 
@@ -254,7 +254,7 @@ void StartViewController::OnBackNavButtonClicked() {
 
 void StartViewController::ShowDescriptionPanel(bool show) {
     m_descriptionVisible = show;
-    MakeRoomBelow();
+    ReserveSpaceBelow();
     const auto slide = [&](const char* name, float height) {
         const Ref<Rect> rect = Find<Rect>(name);
         rect->GetOrAdd<Slide>()->To({rect->At->x, height}, 0.1f);
@@ -273,14 +273,14 @@ void StartViewController::OnSelectionActivated() {
 
 void StartViewController::SetSelectionMode(bool selecting) {
     m_selectionMode = selecting;
-    for (const Place& place : m_places)
+    for (const ListItem& place : m_listItems)
         if (place.Entry) place.Entry->SetSelectionMode(selecting);
     SetNavigationItems();
 }
 
 void StartViewController::DeleteButtonClicked() {
     std::vector<std::shared_ptr<Projekt>> projects;
-    for (const Place& place : m_places)
+    for (const ListItem& place : m_listItems)
         if (place.Entry && place.Entry->Selected()) projects.push_back(place.Project);
     if (projects.empty()) SetSelectionMode(false);
     AskToDelete(projects);
@@ -303,7 +303,7 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             DbManager::Shrink();
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
-            std::erase_if(m_places, [&](const Place& place) {
+            std::erase_if(m_listItems, [&](const ListItem& place) {
                 if (place.Project != project) return false;
                 Destroy(place.Cell->Host());
                 return true;
@@ -336,6 +336,6 @@ void StartViewController::StartSync() {
 
 void StartViewController::SyncSuccessful() {
     Find<SyncPanel>("SyncPanel")->SetLastSyncText();
-    for (const Place& place : m_places)
+    for (const ListItem& place : m_listItems)
         if (place.Entry) place.Entry->ShowDates();
 }

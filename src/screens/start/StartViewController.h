@@ -18,8 +18,9 @@ public:
     void OnLateFrame() override;
 
 private:
-    // The place of a project in the list. Its tile or row is created when the place first comes near the view.
-    struct Place {
+    // The place of a project in the list. Its tile or row is created when the place first comes near the view. This is
+    // no LongList, which has only one column.
+    struct ListItem {
         std::shared_ptr<Projekt> Project;
         Ref<Rect> Cell;
         Ref<ProjektEntry> Entry;
@@ -28,11 +29,11 @@ private:
     void SetNavigationItems();
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
-    void MakeEntry(Place& place);
+    void MakeEntry(ListItem& place);
     void ForgetPreviews();
-    void RevealLeft();
+    void RevealLastOpened();
     void ShowWhetherEmpty();
-    void MakeRoomBelow();
+    void ReserveSpaceBelow();
     void CalcKachelGrid();
     void ShowDescriptionPanel(bool show);
 
@@ -49,7 +50,7 @@ private:
     void StartSync();
     void SyncSuccessful();
 
-    std::vector<Place> m_places;
+    std::vector<ListItem> m_listItems;
     std::shared_ptr<Projekt> m_opened;  // the opened project, which is scrolled into view on return
     bool m_selectionMode = false, m_descriptionVisible = true;
     bool m_viewIsOld = false;

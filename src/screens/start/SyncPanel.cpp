@@ -29,7 +29,7 @@ void SyncPanel::SetLastSyncText() {
 }
 
 void SyncPanel::OnFrame() {
-    const float pulled = Pulled();
+    const float pulled = PullDistance();
     const bool held = Input::AnyHeld();
     if (!m_ready) {
         if (held && pulled > PULL_HEIGHT) SetReady(true);  // a list that bounces after a fling starts nothing
@@ -48,7 +48,7 @@ void SyncPanel::OnFrame() {
     }
 }
 
-float SyncPanel::Pulled() const {
+float SyncPanel::PullDistance() const {
     return Above<Canvas>()->Get<Rect>()->Height() - Host().Position().y / Host().Scale().y;
 }
 

@@ -14,10 +14,10 @@ public:
     void OnCreate() override;
     void OnActivate() override { SetLastSyncText(); }
     void OnFrame() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
-    float Pulled() const;
+    float PullDistance() const;
     void SetReady(bool ready);
 
     bool m_ready = false;  // a release starts the upload

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float SHORT_LOOK = 0.8f;  // seconds for which turning on a toggle shows the rect
 
-vec2 WayOf(Towards direction) {
+vec2 ToVector(Towards direction) {
     constexpr EnumTable<Towards, vec2> WAYS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
     return WAYS[direction];
 }
@@ -16,7 +16,7 @@ vec2 WayOf(Towards direction) {
 }
 
 void DescriptionMove::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("toggle", &DescriptionMove::Toggle);
     kind.Property("direction", &DescriptionMove::Direction);
     kind.Property("move-distance", &DescriptionMove::MoveDistance);
@@ -107,10 +107,10 @@ Routine DescriptionMove::Move(bool out, float step) {
     SetOut(End(out));
 }
 
-float DescriptionMove::Out() const { return glm::dot(*Get<Rect>()->At - m_startPosition, WayOf(Direction)); }
+float DescriptionMove::Out() const { return glm::dot(*Get<Rect>()->At - m_startPosition, ToVector(Direction)); }
 
 void DescriptionMove::SetOut(float distance) {
     const Ref<Rect> rect = Get<Rect>();
     // Keeps any offset across the direction.
-    rect->At = *rect->At + WayOf(Direction) * (distance - Out());
+    rect->At = *rect->At + ToVector(Direction) * (distance - Out());
 }

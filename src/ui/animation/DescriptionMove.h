@@ -3,8 +3,8 @@
 #include "engine/ui/Alignment.h"
 #include "engine/ui/Toggle.h"
 
-// Slides its rect out and back, for the descriptions beside the controls of room capture and for the info bar. Unlike a
-// StepAnimation it stays on its object.
+// Slides its rect out and back, for the help panels of room capture and for the info bar. Unlike a StepAnimation, the
+// component stays on its object.
 class DescriptionMove : public Component {
 public:
     Ref<class Toggle> Toggle;  // optional; shows the rect for a moment when it is turned on
@@ -14,11 +14,11 @@ public:
 
     void ForceOpen();  // slides the rect out for good
     void ForceClose();
-    void OpenAndCloseWithAnimation(float waitTime);  // in seconds; ignored while the rect is out or moving
+    void OpenAndCloseWithAnimation(float waitTime);  // in seconds; ignored while MoveActive()
     void OpenWithoutAnimation();
     void CloseWithoutAnimation();
     void Lengthen(float by);                          // adds to MoveDistance, also while the rect is out or moving
-    bool MoveActive() const { return m_moveActive; }  // true while the rect moves or is out for good
+    bool MoveActive() const { return m_moveActive; }  // while the rect moves, and from ForceOpen until it closes
     bool IsOut() const { return Out() >= MoveDistance; }
 
     void OnCreate() override;
@@ -38,5 +38,5 @@ private:
     vec2 m_startPosition{0};
     bool m_endsOut = false;  // whether the current movement ends with the rect out
     bool m_moveActive = false;
-    Started m_move;
+    RoutineHandle m_move;
 };

@@ -4,15 +4,19 @@
 
 void Slide::To(vec2 place, float share) {
     const Ref<Rect> rect = Get<Rect>();
-    Follow([rect, from = *rect->At, place](float done) { rect->At = glm::mix(from, place, done); }, share);
+    AnimateWith([rect, from = *rect->At, place](float done) { rect->At = glm::mix(from, place, done); }, share);
 }
 
 void Slide::Sideways(float from, float to) {
     const Ref<Rect> rect = Get<Rect>();
-    Follow([rect, from, to](float done) { rect->At = {rect->Width() * glm::mix(from, to, done), rect->At->y}; }, 0.05f);
+    AnimateWith(
+        [rect, from, to](float done) {
+            rect->At = {rect->Width() * glm::mix(from, to, done), rect->At->y};
+        },
+        0.05f);
 }
 
-void Slide::Follow(std::function<void(float)> place, float share) {
+void Slide::AnimateWith(std::function<void(float)> place, float share) {
     m_done = 0;
     place(0);
     RunByShare({[this] { return vec4(m_done, 0, 0, 0); },

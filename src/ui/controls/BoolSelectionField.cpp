@@ -2,7 +2,7 @@
 
 REGISTER_COMPONENT(BoolSelectionField)
 
-void BoolSelectionField::Describe(Kind& kind) { kind.Brings<Button>(); }
+void BoolSelectionField::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 void BoolSelectionField::OnCreate() { Get<Button>()->OnClick.Add(this, &BoolSelectionField::ButtonClicked); }
 

@@ -3,7 +3,7 @@
 REGISTER_COMPONENT(ButtonToToggle)
 
 void ButtonToToggle::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("toggle", &ButtonToToggle::Target);
 }
 

@@ -6,7 +6,7 @@ REGISTER_COMPONENT(CheckBox)
 
 void CheckBox::Describe(Kind& kind) {
     Toggle::Describe(kind);
-    kind.Brings<CanvasGroup>();
+    kind.Requires<CanvasGroup>();
 }
 
 void CheckBox::StateChanged() {

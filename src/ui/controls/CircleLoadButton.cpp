@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(CircleLoadButton)
 
 void CircleLoadButton::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("ring", &CircleLoadButton::Ring);
     kind.Property("on-clicked", &CircleLoadButton::OnClicked);
 }

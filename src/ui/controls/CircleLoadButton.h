@@ -20,5 +20,5 @@ public:
 private:
     Routine LoadCircle();
 
-    Started m_filling;
+    RoutineHandle m_filling;
 };

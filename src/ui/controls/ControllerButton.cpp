@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(ControllerButton)
 
-void ControllerButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void ControllerButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 Ref<ControllerButton> ControllerButton::Make(Ref<Object> parent, const std::string& name, std::shared_ptr<Sprite> icon,
                                              FieldValue value) {

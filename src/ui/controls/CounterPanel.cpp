@@ -5,7 +5,7 @@
 REGISTER_COMPONENT(CounterPanel)
 
 void CounterPanel::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("use-custom-values", &CounterPanel::UseCustomValues);
     kind.Property("min", &CounterPanel::MinValue);
     kind.Property("max", &CounterPanel::MaxValue);

@@ -14,7 +14,7 @@
 REGISTER_COMPONENT(CustomInput)
 
 void CustomInput::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("value", &CustomInput::m_value);
     kind.Property("unit", &CustomInput::m_einheit);
     kind.Property("input-type", &CustomInput::Type);
@@ -30,7 +30,7 @@ void CustomInput::OnCreate() {
     m_text = TryFind<class Text>("Value");
     if (!m_text) m_text = Below<class Text>();
     m_unit = TryFind<class Text>("Unit");
-    m_look.Take(button, {m_text, m_unit});
+    m_look.Attach(button, {m_text, m_unit});
     m_look.Show(m_interactable);
     ShowText();
 }
@@ -48,10 +48,10 @@ void CustomInput::SetValue(double value) {
     ShowText();
 }
 
-std::optional<Limit> CustomInput::BrokenBy(double value) const {
+std::optional<Limit> CustomInput::ViolatedLimit(double value) const {
     // Typing stops at MaxDigits, but the result of a calculation may be longer.
     if (!(value < std::pow(10, MaxDigits))) return Limit{m_value, TooManyDigits(MaxDigits), true};
-    if (const Limit most = MostOf(Type); value > most.Value) return most;
+    if (const Limit most = UpperLimitOf(Type); value > most.Value) return most;
     const Limits allowed = Allowed();
     const Limit* const broken = allowed.BrokenBy(value);
     return broken ? std::optional(*broken) : std::nullopt;
@@ -60,7 +60,7 @@ std::optional<Limit> CustomInput::BrokenBy(double value) const {
 void CustomInput::ChangeValue(double value) {
     if (value != m_value && m_text) {
         if (Type == InputType::Integer) value = std::trunc(value);
-        const std::optional<Limit> broken = BrokenBy(value);
+        const std::optional<Limit> broken = ViolatedLimit(value);
         const bool isRefused = broken && broken->KeepsOld;
         if (broken) value = isRefused ? m_value : broken->Value;
         m_value = value;

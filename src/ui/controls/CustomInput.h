@@ -18,8 +18,8 @@ public:
 
     void SetValue(double value);     // shows a loaded value without raising OnValueChanged
     void ChangeValue(double value);  // acts as if the user had typed `value`
-    // The limit that `value` exceeds, if any.
-    std::optional<Limit> BrokenBy(double value) const;
+    // The upper or lower limit that `value` violates, if any.
+    std::optional<Limit> ViolatedLimit(double value) const;
     double Value() const { return m_value; }
     bool IsActive() const { return m_isActive; }  // while the keypad is open, and until OnValueChanged has returned
 

@@ -8,7 +8,7 @@
 REGISTER_COMPONENT(DateField)
 
 void DateField::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("title", &DateField::title);
     kind.Property("de", &DateField::WriteDe);
     kind.Property("en", &DateField::WriteEn);
@@ -19,7 +19,7 @@ void DateField::OnCreate() {
     m_text = TryFind<Text>("Value");
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &DateField::ButtonClicked);
-    m_look.Take(button, {m_text});
+    m_look.Attach(button, {m_text});
     SetInteractable(m_interactable);
     SetDateWithoutEvent(DateTime::Now());
 }
@@ -50,6 +50,6 @@ void DateField::ButtonClicked() {
     picker->SetList();
     picker->SetDate(m_selectedDate);
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->Get<Rect>(), title);
-    popUp->TabAnswers = true;
+    popUp->TabConfirms = true;
     popUp->OnOkButtonClicked.Add(this, [this, picker] { SetDate(picker->SelectedDate()); });
 }

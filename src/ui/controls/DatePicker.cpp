@@ -26,7 +26,7 @@ PropertyList NumbersFrom(int from, int to) {
 
 }
 
-void DatePicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void DatePicker::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void DatePicker::OnCreate() {
     m_dayPicker = Find<ScrollPicker>("DayPicker");

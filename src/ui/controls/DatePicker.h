@@ -3,7 +3,7 @@
 #include "base/DateTime.h"
 #include "ui/controls/ScrollPicker.h"
 
-// Three picker wheels for day, month and year; the left and right arrow keys move between them. The date is always
+// Three wheel pickers for day, month and year; the left and right arrow keys move between them. The date is always
 // valid: the 31st becomes the last day of a shorter month.
 class DatePicker : public Component {
 public:

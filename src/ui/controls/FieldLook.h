@@ -8,7 +8,7 @@
 // visual effect, and Tab skips the field.
 class FieldLook {
 public:
-    void Take(Ref<Button> button, std::initializer_list<Ref<Text>> texts) {
+    void Attach(Ref<Button> button, std::initializer_list<Ref<Text>> texts) {
         m_button = button;
         m_press = button->Press;
         for (const Ref<Text>& text : texts)

@@ -10,7 +10,7 @@
 
 REGISTER_COMPONENT(FotoScroller)
 
-void FotoScroller::Describe(Kind& kind) { kind.Brings<ScrollView>(); }
+void FotoScroller::Describe(Kind& kind) { kind.Requires<ScrollView>(); }
 
 void FotoScroller::OnCreate() {
     m_scrollRect = Get<ScrollView>();
@@ -44,7 +44,7 @@ void FotoScroller::TurnTo(int index) {
     if (m_itemCount == 0 || from == GetPositionOfIndex(index)) return;
     const auto slide = m_scrollRect->Content->Add<Slide>();
     slide->OnFinished.Add(this, [this, index] { SelectIndex(index); });
-    slide->Follow(
+    slide->AnimateWith(
         [this, from, index](float done) {
             m_scrollRect->Content->At = {glm::mix(from, GetPositionOfIndex(index), done), 0};
         },

@@ -8,7 +8,7 @@ public:
     Event<> OnHeightChanged;
 
     void OnRectChange() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     float m_lastHeight = 0;

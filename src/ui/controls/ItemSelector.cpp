@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(ItemSelector)
 
-void ItemSelector::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void ItemSelector::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 Ref<ItemSelector> ItemSelector::Make(Ref<Rect> parent, PropertyList properties, const std::string& name,
                                      float fontSize) {

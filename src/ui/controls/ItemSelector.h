@@ -2,7 +2,7 @@
 
 #include "ui/controls/ScrollList.h"
 
-// A picker wheel as part of a page. At first the first entry is in the middle, but SelectedProperty is null until the
+// A wheel picker as part of a page. At first the first entry is in the middle, but SelectedProperty is null until the
 // owner or the user selects an entry.
 class ItemSelector : public Component {
 public:

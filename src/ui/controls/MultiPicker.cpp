@@ -20,7 +20,7 @@ constexpr float OPTION_HEIGHT = 50, MARGINS = 20;
 
 // --- Row
 
-void MultiPickerButton::Describe(Kind& kind) { kind.Brings<ButtonToToggle>(); }
+void MultiPickerButton::Describe(Kind& kind) { kind.Requires<ButtonToToggle>(); }
 
 void MultiPickerButton::OnCreate() {
     m_toggle = Find<Toggle>("Checkbox");
@@ -42,7 +42,7 @@ void MultiPickerButton::SetToggleInteractable(bool interactable) {
 // --- Picker
 
 void MultiPicker::Describe(Kind& kind) {
-    kind.Brings<ScrollView>();
+    kind.Requires<ScrollView>();
     kind.Property("min-selected", &MultiPicker::MinSelectedButtons);
 }
 
@@ -62,7 +62,7 @@ void MultiPicker::SetList(PropertyList properties) {
         button->OnSelectionChanged.Add(this, &MultiPicker::ButtonSelectionChanged);
         m_buttons.push_back(button);
     }
-    SetSelectedInteractable(!IsLeast());
+    SetSelectedInteractable(!IsAtMinimum());
     const int rows = int(m_buttons.size());
     view->Enabled = rows > MOST_ROWS;
     const Ref<Rect> rect = Get<Rect>();
@@ -76,7 +76,7 @@ void MultiPicker::SelectProperties(const PropertyList& properties) {
         m_buttons[index]->SetSelected(true);
         if (IndexOf(m_selectedProperties, property) < 0) m_selectedProperties.push_back(property);
     }
-    SetSelectedInteractable(!IsLeast());
+    SetSelectedInteractable(!IsAtMinimum());
 }
 
 void MultiPicker::ButtonSelectionChanged(bool selected, std::shared_ptr<FieldProperty> property) {
@@ -84,7 +84,7 @@ void MultiPicker::ButtonSelectionChanged(bool selected, std::shared_ptr<FieldPro
         m_selectedProperties.push_back(property);
     else
         std::erase(m_selectedProperties, property);
-    SetSelectedInteractable(selected || !IsLeast());  // a box that was ticked by mistake can be unticked
+    SetSelectedInteractable(selected || !IsAtMinimum());  // a box that was ticked by mistake can be unticked
 }
 
 void MultiPicker::SetSelectedInteractable(bool interactable) {

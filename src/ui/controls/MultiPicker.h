@@ -4,7 +4,7 @@
 #include "engine/ui/Toggle.h"
 #include "ui/controls/FieldProperty.h"
 
-// A row of a MultiPicker: a check box with a caption. A tap on either flips it.
+// A row of a MultiPicker: a check box with a caption. A tap on either flips the check box.
 class MultiPickerButton : public Component {
 public:
     Event<bool, std::shared_ptr<FieldProperty>> OnSelectionChanged;
@@ -35,7 +35,7 @@ public:
 
 private:
     void ButtonSelectionChanged(bool selected, std::shared_ptr<FieldProperty> property);
-    bool IsLeast() const { return int(m_selectedProperties.size()) == MinSelectedButtons; }
+    bool IsAtMinimum() const { return int(m_selectedProperties.size()) == MinSelectedButtons; }
     void SetSelectedInteractable(bool interactable);
 
     std::vector<Ref<MultiPickerButton>> m_buttons;

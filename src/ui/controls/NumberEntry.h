@@ -7,7 +7,7 @@
 enum class InputType { Integer, Float, Percent, Degree };
 
 // The highest number that the user can enter for a type.
-inline Limit MostOf(InputType type) {
+inline Limit UpperLimitOf(InputType type) {
     switch (type) {
         case InputType::Percent:
             return {100,
@@ -15,7 +15,7 @@ inline Limit MostOf(InputType type) {
         case InputType::Degree:
             return {360,
                     {"Die Gradzahl muss zwischen 0 und 360 liegen!", "The angle must be between 0 and 360 degrees!"}};
-        default: return Limits().Most;
+        default: return Limits().Maximum;
     }
 }
 

@@ -21,7 +21,7 @@ constexpr float CHOICE_HEIGHT = 46;
 
 // --- Row
 
-void RadioPickerButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void RadioPickerButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 void RadioPickerButton::OnCreate() {
     Get<Button>()->OnClick.Add(this, [this] { OnButtonClicked.Raise(this); });
@@ -38,7 +38,7 @@ void RadioPickerButton::SetMark(bool active) { Find("Toggle/Checkmark")->Active 
 
 // --- Picker
 
-void RadioPicker::Describe(Kind& kind) { kind.Brings<VerticalLayout>(); }
+void RadioPicker::Describe(Kind& kind) { kind.Requires<VerticalLayout>(); }
 
 void RadioPicker::SetList(PropertyList list) {
     if (list.empty()) return;

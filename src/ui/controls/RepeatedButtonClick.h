@@ -2,7 +2,7 @@
 
 #include "engine/scene/Kind.h"
 
-// Raises OnButtonPress in every fixed step while it is pressed, for buttons that go on counting.
+// Raises OnButtonPress in every fixed step while its object is pressed, for buttons that move a camera.
 class RepeatedButtonClick : public Component {
 public:
     Event<> OnButtonPress;

@@ -16,14 +16,13 @@ constexpr float TURN = 8;   // canvas units per fixed step when turned by key, t
 
 }
 
-void ScrollList::Describe(Kind& kind) { kind.Brings<ScrollView>(); }
+void ScrollList::Describe(Kind& kind) { kind.Requires<ScrollView>(); }
 
 void ScrollList::OnCreate() {
     m_view = Get<ScrollView>();
     m_view->OnScroll.Add(this, &ScrollList::MarkMiddle);
-    m_view->OnWheel.Add(this, [this](float turned) {
-        constexpr float NOTCHES = 10;  // per unit of `turned`; touchpads send fractions of a notch
-        m_wheel -= turned * NOTCHES;
+    m_view->OnWheel.Add(this, [this](float notches) {
+        m_wheel -= notches;  // touchpads send fractions of a notch
         const int entries = int(std::nearbyint(m_wheel));
         m_wheel -= float(entries);
         if (entries != 0) TurnBy(entries);
@@ -38,7 +37,7 @@ void ScrollList::Initialize(float itemHeight, std::vector<Ref<ScrollPickerButton
 }
 
 void ScrollList::MarkMiddle() {
-    const int middle = InMiddle();
+    const int middle = MiddleIndex();
     if (middle == m_marked) return;
     if (m_marked >= 0) m_items[std::size_t(m_marked)]->SetChosen(false);
     if (middle >= 0) m_items[std::size_t(middle)]->SetChosen(true);
@@ -48,7 +47,7 @@ void ScrollList::MarkMiddle() {
 void ScrollList::ShowIndex(int index) {
     if (index < 0 || index >= Count() || !m_view->Content) return;
     m_view->Velocity = vec2(0);
-    m_view->Content->At = {m_view->Content->At->x, PlaceOf(index)};
+    m_view->Content->At = {m_view->Content->At->x, OffsetOf(index)};
     m_selectedIndex = index;
     m_goal = -1;
     MarkMiddle();
@@ -64,18 +63,17 @@ void ScrollList::TurnTo(int index) {
     if (!m_items.empty()) m_goal = std::clamp(index, 0, Count() - 1);
 }
 
-void ScrollList::TurnBy(int entries) { TurnTo((m_goal < 0 ? InMiddle() : m_goal) + entries); }
+void ScrollList::TurnBy(int entries) { TurnTo((m_goal < 0 ? MiddleIndex() : m_goal) + entries); }
 
 void ScrollList::Settle() {
-    if (!m_items.empty() && m_view->Content && !Rests()) SelectIndex(m_goal < 0 ? InMiddle() : m_goal);
+    if (!m_items.empty() && m_view->Content && !Rests()) SelectIndex(m_goal < 0 ? MiddleIndex() : m_goal);
 }
 
-int ScrollList::InMiddle() const {
+int ScrollList::MiddleIndex() const {
     if (m_items.empty() || !m_view->Content) return -1;
     return std::clamp(int(std::nearbyint(Scrolled() / m_itemHeight)), 0, Count() - 1);
 }
 
-// A press stops the wheel.
 void ScrollList::OnPress(const Pointer&) {
     Ui::Select(Host());  // directs the arrow keys to this wheel
     m_held = true;
@@ -110,14 +108,14 @@ bool ScrollList::Glides() const {
     const float scrolled = Scrolled(), last = m_view->Content->Height() - Get<Rect>()->Height();
     constexpr float EXACT = 0.5f;
     return std::abs(m_view->Velocity.y) >= SLOW || scrolled < -EXACT ||
-           scrolled > std::max(last, PlaceOf(Count() - 1)) + EXACT;
+           scrolled > std::max(last, OffsetOf(Count() - 1)) + EXACT;
 }
 
 void ScrollList::OnFixedStep() {
     if (m_held || m_items.empty() || !m_view->Content || Rests() || (m_goal < 0 && Glides())) return;
     m_view->Velocity = vec2(0);
-    const int index = m_goal < 0 ? InMiddle() : m_goal;
-    const float scrolled = Scrolled(), way = PlaceOf(index) - scrolled, step = m_goal < 0 ? STEP : TURN;
+    const int index = m_goal < 0 ? MiddleIndex() : m_goal;
+    const float scrolled = Scrolled(), way = OffsetOf(index) - scrolled, step = m_goal < 0 ? STEP : TURN;
     if (std::abs(way) <= step)
         SelectIndex(index);
     else

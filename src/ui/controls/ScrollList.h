@@ -3,7 +3,7 @@
 #include "engine/ui/ScrollView.h"
 #include "ui/controls/ScrollPickerButton.h"
 
-// Turns the ScrollView on its object into a picker wheel: however the content was scrolled, it snaps to an entry, which
+// Turns the ScrollView on its object into a wheel picker: however the content was scrolled, it snaps to an entry, which
 // stands in the middle in bold. Taps on other entries, the arrow keys and the mouse wheel turn it too.
 class ScrollList : public Component {
 public:
@@ -26,12 +26,12 @@ public:
 
 private:
     void TurnBy(int entries);
-    int InMiddle() const;  // index of the entry nearest to the middle, or -1
+    int MiddleIndex() const;  // index of the entry nearest to the middle, or -1
     void MarkMiddle();
     int Count() const { return int(m_items.size()); }
     float Scrolled() const { return m_view->Content->At->y; }
-    float PlaceOf(int index) const { return m_itemHeight * float(index); }
-    bool Rests() const { return m_goal < 0 && Scrolled() == PlaceOf(std::max(0, m_selectedIndex)); }
+    float OffsetOf(int index) const { return m_itemHeight * float(index); }
+    bool Rests() const { return m_goal < 0 && Scrolled() == OffsetOf(std::max(0, m_selectedIndex)); }
     bool Glides() const;
 
     Ref<ScrollView> m_view;

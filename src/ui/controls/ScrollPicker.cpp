@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(ScrollPicker)
 
-void ScrollPicker::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void ScrollPicker::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void ScrollPicker::OnCreate() {
     m_scrollList = TryFind<ScrollList>("ScrollPanel");

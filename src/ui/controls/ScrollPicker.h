@@ -3,7 +3,7 @@
 #include "ui/controls/ScrollList.h"
 #include "ui/controls/Typed.h"
 
-// A picker wheel with the entries of a list. Selection fields show it in a pop-up; the date picker consists of three.
+// A wheel picker with the entries of a list. Selection fields show it in a pop-up; the date picker consists of three.
 class ScrollPicker : public Component {
 public:
     Event<> OnPropertyChanged;

@@ -5,7 +5,7 @@
 
 REGISTER_COMPONENT(ScrollPickerButton)
 
-void ScrollPickerButton::Describe(Kind& kind) { kind.Brings<I18nText>(); }
+void ScrollPickerButton::Describe(Kind& kind) { kind.Requires<I18nText>(); }
 
 std::vector<Ref<ScrollPickerButton>> ScrollPickerButton::Fill(Rect& content, const PropertyList& list, int emptyRows,
                                                               std::optional<float> fontSize) {

@@ -4,7 +4,7 @@
 #include "ui/I18nText.h"
 #include "ui/controls/FieldProperty.h"
 
-// A row of a picker wheel: the text of an entry and, at the right, its picture.
+// A row of a wheel picker: the text of an entry and, at the right, its picture.
 class ScrollPickerButton : public Component {
 public:
     static constexpr float HEIGHT = 40;

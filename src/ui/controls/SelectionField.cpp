@@ -12,7 +12,7 @@
 REGISTER_COMPONENT(SelectionField)
 
 void SelectionField::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("title", &SelectionField::title);
     kind.Property("de", &SelectionField::WriteDe);
     kind.Property("en", &SelectionField::WriteEn);
@@ -27,7 +27,7 @@ void SelectionField::OnCreate() {
     button->OnClick.Add(this, &SelectionField::ShowSelection);
     m_txtValue = TryFind<I18nText>("Value");
     m_symbol = TryFind<Image>("Icon");
-    m_look.Take(button, {m_txtValue});
+    m_look.Attach(button, {m_txtValue});
     SetInteractable(m_interactable);
 }
 
@@ -102,7 +102,7 @@ void SelectionField::ShowRadioPicker() {
     const auto picker = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/RadioPicker"))->Get<RadioPicker>();
     picker->Get<Rect>()->Size = {canvas.x > canvas.y ? canvas.x / 2 : canvas.x - 80, 0};
     picker->SetList(m_buttonProperties);
-    if (picker->Get<Rect>()->Height() + PopUp::AroundContent > canvas.y) {  // a scroll picker fits any screen
+    if (picker->Get<Rect>()->Height() + PopUp::TitleAndButtonsHeight > canvas.y) {  // a scroll picker fits any screen
         Destroy(picker->Host());
         return ShowScrollPicker();
     }
@@ -124,7 +124,7 @@ void SelectionField::ShowScrollPicker() {
 template <class Picker>
 Ref<PopUp> SelectionField::Open(const Ref<Picker>& picker, PopUpStyle style) {
     const Ref<PopUp> popUp = PopUpManager::ShowCustomPanel(picker->template Get<Rect>(), title, style);
-    popUp->TabAnswers = true;
+    popUp->TabConfirms = true;
     popUp->OnOkButtonClicked.Add(this, [=, this] { SetProperty(picker->SelectedProperty()); });
     return popUp;
 }

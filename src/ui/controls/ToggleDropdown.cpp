@@ -16,7 +16,7 @@ REGISTER_COMPONENT(ToggleDropdownButton)
 
 void ToggleDropdownButton::Describe(Kind& kind) {
     Toggle::Describe(kind);
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
 }
 
 void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
@@ -29,7 +29,7 @@ void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
 // --- Drop-down
 
 void ToggleDropdown::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("tip", &ToggleDropdown::m_tip);
     kind.Property("panel", &ToggleDropdown::m_panel);
     kind.Property("content", &ToggleDropdown::m_content);
@@ -116,8 +116,7 @@ void ToggleDropdown::ForceClose(bool animated) {
     }
 }
 
-// Folds a half-open panel, because hiding the object has ended the animation. One of the rows may have opened another
-// screen.
+// Folds a half-open panel, because hiding the object ends the animation, for example when a row opens another screen.
 void ToggleDropdown::OnDeactivate() {
     Destroy(Get<Slide>());
     if (m_panel && *m_panel->Size != m_panelSize) ShowFolded();
@@ -144,8 +143,8 @@ Routine ToggleDropdown::Fold() {
 
 Routine ToggleDropdown::Resize(vec2 size) {
     const auto slide = Add<Slide>();
-    slide->Follow([this, from = *m_panel->Size, size](float done) { SetPanelSize(glm::mix(from, size, done)); },
-                  m_animationSpeed);
+    slide->AnimateWith([this, from = *m_panel->Size, size](float done) { SetPanelSize(glm::mix(from, size, done)); },
+                       m_animationSpeed);
     co_await Until{[&] { return !slide; }};
 }
 

@@ -55,5 +55,5 @@ private:
     std::vector<Ref<ToggleDropdownButton>> m_toggleButtons;
     vec2 m_panelSize{0};  // size of the open panel
     bool m_opened = false;
-    Started m_sequence;
+    RoutineHandle m_sequence;
 };

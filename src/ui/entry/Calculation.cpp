@@ -73,7 +73,7 @@ I18n_String Calculation::AddDigit(std::string& number, std::string_view digit) c
 }
 
 I18n_String Calculation::KeepInRange(std::string& number) const {
-    const Limit most = MostOf(m_type);
+    const Limit most = UpperLimitOf(m_type);
     if (Hundredths(number) <= most.Value * 100) return {};
     number = Numbers::DoubleToString(most.Value, "0");
     return most.Why;

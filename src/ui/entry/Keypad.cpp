@@ -10,7 +10,7 @@
 REGISTER_COMPONENT(Taschenrechner)
 REGISTER_COMPONENT(Zahlenleiste)
 
-void Keypad::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void Keypad::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void Keypad::Bind(const std::string& display, const std::string& warning, const std::string& switchKey) {
     m_value = Find<Text>(display + "/TextValue");

@@ -12,7 +12,7 @@ public:
     Event<> OnSwitchClicked;
     Event<int> OnNextClicked;  // 1 for the next wall, -1 for the previous one
 
-    virtual void Fit(InputType type, vec2 canvas) = 0;  // sizes the keypad for the canvas; call it before Show
+    virtual void Fit(InputType type, vec2 canvas) = 0;  // sizes the keypad; locks the comma for integers
     void ShowWall(int number);                          // 0 is wall A
     virtual void Show(const Calculation& calculation) = 0;
     void Warn(const std::string& text);  // shows `text` for a moment; ignored while another warning is shown

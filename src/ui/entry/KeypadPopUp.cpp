@@ -29,7 +29,7 @@ public:
 }
 
 void KeypadPopUp::OnCreate() {
-    App::OnClose.Add(this, [this] {  // closing the app takes the typed number, as it does with text
+    App::OnClose.Add(this, [this] {  // closing the app enters the typed number, like typed text
         if (m_popUp) m_popUp->OkClicked();
     });
 }
@@ -39,7 +39,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
     m_type = type;
     m_wall = wall;
     m_below = PopUpManager::ActivePopUp();
-    if (Field) Ui::Await(Field->Host());  // keeps a LongList from reusing the field's row for another record
+    if (Field) Ui::MarkInUse(Field->Host());  // keeps a LongList from reusing the field's row for another record
     return Build();
 }
 
@@ -65,7 +65,7 @@ bool KeypadPopUp::Build() {
 
     m_popUp = PopUpManager::ShowCustomPanel(object->Get<Rect>(), "", PopUpStyle::OK_Cancel, PopUpPosition::Bottom,
                                             ButtonPosition::Top);
-    m_popUp->TabAnswers = !m_wall;  // for walls, the keypad itself handles Tab and goes to the next wall
+    m_popUp->TabConfirms = !m_wall;  // for walls, the keypad itself handles Tab and goes to the next wall
     m_popUp->OnOkButtonClicked.Add(this, [this] {
         m_popUp = nullptr;
         OnOkButtonClicked.Raise();
@@ -94,8 +94,8 @@ void KeypadPopUp::Uncover() {
     if (covered <= 0) return;
     const auto list = Field->Above<ScrollView>();
     const Ref<Rect> pushed = list ? list->Content : around->Get<Rect>();
-    m_way = covered / m_popUp->Host().Scale().y;
-    pushed->At = *pushed->At + vec2(0, m_way);
+    m_offset = covered / m_popUp->Host().Scale().y;
+    pushed->At = *pushed->At + vec2(0, m_offset);
     if (!list) m_pushed = pushed;
 }
 
@@ -111,7 +111,7 @@ void KeypadPopUp::Close() {
     Destroy(m_mark);
     if (m_popUp) m_popUp->ForceDelete();
     m_popUp = nullptr;
-    if (m_pushed) m_pushed->At = *m_pushed->At - vec2(0, m_way);
+    if (m_pushed) m_pushed->At = *m_pushed->At - vec2(0, m_offset);
     m_pushed = nullptr;
 }
 
@@ -130,7 +130,7 @@ void KeypadPopUp::ClickBeside(const Pointer& pointer) {
         if (control && !isLabel) return;
         return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.Position);
     }
-    TakeAnd([pointer, control, isOnControl = bool(control)] {
+    AcceptThen([pointer, control, isOnControl = bool(control)] {
         if (!isOnControl)
             Ui::Tap(pointer);
         else if (control)  // not a tap on the same pixel: closing the keypad may have moved the control
@@ -139,14 +139,14 @@ void KeypadPopUp::ClickBeside(const Pointer& pointer) {
 }
 
 // Takes the number as OK does, then calls `next`, unless OK has opened another pop-up, such as a question.
-void KeypadPopUp::TakeAnd(const std::function<void()>& next) {
+void KeypadPopUp::AcceptThen(const std::function<void()>& next) {
     m_popUp->OkClicked();
     if (PopUpManager::ActivePopUp() == m_below) next();
 }
 
 void KeypadPopUp::OnDestroy() {
     Close();
-    if (Field) Ui::EndAwait(Field->Host());
+    if (Field) Ui::UnmarkInUse(Field->Host());
 }
 
 void KeypadPopUp::KeyPressed(const std::string& key) {

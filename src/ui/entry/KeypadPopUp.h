@@ -16,8 +16,8 @@ public:
     Event<> OnShown;                    // the keypad was built, perhaps again for another window size
     Ref<Rect> Field;                    // the edited field, which gets a border and stays visible; optional
 
-    // With the number of a wall in its room, a bar leads to the next and the previous wall. Returns false if there is
-    // no keypad.
+    // `wall` is the number of a wall in its room; a bar then leads to the next and the previous wall. Returns false if
+    // the template of the keypad is missing.
     bool Show(double value, InputType type, int maxDigits, std::optional<int> wall = std::nullopt);
     void Close();
     double Value() const { return m_calculation.Value(); }
@@ -32,7 +32,7 @@ private:
     void Uncover();
     void Mark();
     void ClickBeside(const Pointer& pointer);
-    void TakeAnd(const std::function<void()>& next);
+    void AcceptThen(const std::function<void()>& next);
     void KeyPressed(const std::string& key);
     void SwitchKeypad();
 
@@ -43,6 +43,6 @@ private:
     Ref<Keypad> m_keypad;
     vec2 m_canvas{0};  // canvas size for which the keypad was built
     Ref<Outline> m_mark;
-    Ref<Rect> m_pushed;  // moved up by m_way while the keypad is open
-    float m_way = 0;
+    Ref<Rect> m_pushed;  // moved up by m_offset while the keypad is open
+    float m_offset = 0;
 };

@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(WandmassEingabe)
 
-void WandmassEingabe::Describe(Kind& kind) { kind.Brings<KeypadPopUp>(); }
+void WandmassEingabe::Describe(Kind& kind) { kind.Requires<KeypadPopUp>(); }
 
 void WandmassEingabe::OnCreate() {
     const Ref<KeypadPopUp> keypad = Get<KeypadPopUp>();
@@ -23,7 +23,7 @@ void WandmassEingabe::OnCreate() {
             if (wall->Field() && label == &wall->Field()->Host()) return Leave(wall);
     });
     keypad->OnPlanClicked.Add(this, [this](vec2 pixel) {
-        if (auto choose = EntryHost::Current->ChoiceAt(pixel)) Leave(nullptr, 0, std::move(choose));
+        if (auto choose = EntryHost::Current->ClickActionAt(pixel)) Leave(nullptr, 0, std::move(choose));
     });
     keypad->OnShown.Add(this, [this] { m_wall->HighlightInputfield(true); });
 }
@@ -32,7 +32,7 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall) {
     m_wall = std::move(wall);
     m_lock = MainManager::LockRaycast.Hold();
     EntryHost::Current->LengthsBegin();
-    EntryHost::Current->OnLeave.Add(this, [this] { End(true); });
+    EntryHost::Current->OnCancelRequested.Add(this, [this] { End(true); });
     Open();
 }
 
@@ -41,9 +41,9 @@ void WandmassEingabe::Open() {
     if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, digits, m_wall->Number())) End(true);
 }
 
-void WandmassEingabe::SelectWall(int direction) { Leave(Beside(direction), direction); }
+void WandmassEingabe::SelectWall(int direction) { Leave(NeighbourWall(direction), direction); }
 
-std::shared_ptr<MeasuredWall> WandmassEingabe::Beside(int direction) const {
+std::shared_ptr<MeasuredWall> WandmassEingabe::NeighbourWall(int direction) const {
     const auto walls = m_wall->WallsOfRoom();
     const int count = int(walls.size()), number = (m_wall->Number() + direction + count) % count;
     const auto next = std::ranges::find(walls, number, &MeasuredWall::Number);
@@ -56,22 +56,22 @@ void WandmassEingabe::Leave(std::shared_ptr<MeasuredWall> next, int direction, s
     m_next = std::move(next);
     m_direction = direction;
     m_choose = std::move(choose);
-    HandOn();
+    StoreTypedLength();
 }
 
 // Stores the typed length. If it is refused, the keypad opens again.
-void WandmassEingabe::HandOn() {
+void WandmassEingabe::StoreTypedLength() {
     const double length = Get<KeypadPopUp>()->Value();
-    if (const auto broken = m_wall->Field()->BrokenBy(length)) {
+    if (const auto broken = m_wall->Field()->ViolatedLimit(length)) {
         Open();
         return Tell(broken->Why, {"Ungültige Eingabe", "Invalid entry"});
     }
     m_wall->HighlightInputfield(false);
     const auto centimetres = [](double metres) { return std::nearbyint(metres * 100); };
-    if (centimetres(length) == centimetres(m_wall->Length())) return GoOn();
+    if (centimetres(length) == centimetres(m_wall->Length())) return OpenNextWall();
     try {
         m_wall->SetLength(length, [self = Ref<WandmassEingabe>(this)](bool isRefused) {
-            if (self) isRefused ? self->Open() : self->GoOn();
+            if (self) isRefused ? self->Open() : self->OpenNextWall();
         });
     } catch (...) {
         End(true);  // otherwise the plan would stay locked
@@ -80,10 +80,10 @@ void WandmassEingabe::HandOn() {
 }
 
 // Opens the keypad for the next wall, at once so that no typed key is lost, or ends the entry.
-void WandmassEingabe::GoOn() {
+void WandmassEingabe::OpenNextWall() {
     const auto isThere = [&](const auto& wall) { return std::ranges::count(m_wall->WallsOfRoom(), wall) > 0; };
     // The next wall may have vanished with a step in the outline of the room.
-    if (m_direction != 0 && !isThere(m_next) && isThere(m_wall)) m_next = Beside(m_direction);
+    if (m_direction != 0 && !isThere(m_next) && isThere(m_wall)) m_next = NeighbourWall(m_direction);
     if (!isThere(m_next)) return End(false);
     m_wall = std::move(m_next);
     Open();

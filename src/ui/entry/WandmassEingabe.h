@@ -17,11 +17,11 @@ public:
 
 private:
     void Open();
-    void HandOn();
+    void StoreTypedLength();
     void SelectWall(int direction);
     void Leave(std::shared_ptr<MeasuredWall> next, int direction = 0, std::function<void()> choose = nullptr);
-    std::shared_ptr<MeasuredWall> Beside(int direction) const;
-    void GoOn();
+    std::shared_ptr<MeasuredWall> NeighbourWall(int direction) const;
+    void OpenNextWall();
     void End(bool cancelled);
 
     std::shared_ptr<MeasuredWall> m_wall, m_next;

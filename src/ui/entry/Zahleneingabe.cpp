@@ -4,7 +4,7 @@
 
 REGISTER_COMPONENT(Zahleneingabe)
 
-void Zahleneingabe::Describe(Kind& kind) { kind.Brings<KeypadPopUp>(); }
+void Zahleneingabe::Describe(Kind& kind) { kind.Requires<KeypadPopUp>(); }
 
 void Zahleneingabe::OnCreate() {
     const Ref<KeypadPopUp> keypad = Get<KeypadPopUp>();

@@ -3,7 +3,7 @@
 REGISTER_COMPONENT(ZahleneingabeButton)
 
 void ZahleneingabeButton::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("value", &ZahleneingabeButton::Value);
 }
 

@@ -5,7 +5,7 @@
 REGISTER_COMPONENT(AutoCellSize)
 
 void AutoCellSize::Describe(Kind& kind) {
-    kind.Brings<GridLayout>();
+    kind.Requires<GridLayout>();
     kind.Property("width-to-height", &AutoCellSize::WidthToHeight);
 }
 

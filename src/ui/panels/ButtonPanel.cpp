@@ -11,11 +11,11 @@
 REGISTER_COMPONENT(PanelButton)
 REGISTER_COMPONENT(ButtonPanel)
 
-void PanelButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void PanelButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 void PanelButton::SetActive(bool active) { Get<Outline>()->Enabled = active; }
 
-void ButtonPanel::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void ButtonPanel::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void ButtonPanel::Initialize(const std::vector<PanelButtonProperties>& buttons) {
     if (buttons.empty()) return;

@@ -3,7 +3,6 @@
 #include "engine/ui/Button.h"
 #include "ui/controls/FieldProperty.h"
 
-// Describes a button of a ButtonPanel.
 struct PanelButtonProperties {
     std::string name;
     std::shared_ptr<Sprite> image;

@@ -7,7 +7,7 @@
 REGISTER_COMPONENT(CollapsiblePanel)
 
 void CollapsiblePanel::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("open", &CollapsiblePanel::m_open);
     kind.Property("animation-speed", &CollapsiblePanel::AnimationSpeed);
     kind.Property("trigger", &CollapsiblePanel::TriggerButton);
@@ -19,7 +19,7 @@ void CollapsiblePanel::OnCreate() {
 }
 
 float CollapsiblePanel::Height() const {
-    return m_open ? Get<Layout>()->Wants(1) : TriggerButton->Get<Rect>()->Height();
+    return m_open ? Get<Layout>()->PreferredLength(1) : TriggerButton->Get<Rect>()->Height();
 }
 
 void CollapsiblePanel::SetOpen(bool open) {
@@ -33,7 +33,7 @@ void CollapsiblePanel::TitleClicked() {
     m_open = !m_open;
     TurnArrow();
     const Ref<Rect> rect = Get<Rect>();
-    GetOrAdd<Slide>()->Follow(
+    GetOrAdd<Slide>()->AnimateWith(
         [this, rect, from = rect->Size->y](float done) {
             rect->Size = {rect->Size->x, glm::mix(from, Height(), done)};
         },
@@ -44,7 +44,7 @@ void CollapsiblePanel::TurnArrow() {
     if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
 }
 
-// Without animation, because the user may be typing on in a row that has just appeared.
+// Changes the height without animation, because the user may be typing on in a row that has just appeared.
 void CollapsiblePanel::OnChildren() {
     if (Running() && Get<Rect>()->Size->y != Height()) SetOpen(m_open);
 }

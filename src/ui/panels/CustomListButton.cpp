@@ -6,7 +6,7 @@
 
 REGISTER_COMPONENT(CustomListButton)
 
-void CustomListButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void CustomListButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 Ref<CustomListButton> CustomListButton::Make(Ref<Object> parent, Guid objectID, I18n_String title) {
     const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/CustomListButton"), parent);

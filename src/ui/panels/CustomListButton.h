@@ -4,7 +4,7 @@
 #include "base/I18n.h"
 #include "engine/ui/Button.h"
 
-// A row for an object with a Guid, such as a heating circuit of a room. Whoever calls Make has to destroy the row.
+// A row for a record, such as a heating circuit of a room. Whoever calls Make has to destroy the row.
 class CustomListButton : public Component {
 public:
     static Ref<CustomListButton> Make(Ref<Object> parent, Guid objectID, I18n_String title);

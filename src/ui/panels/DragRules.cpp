@@ -10,7 +10,7 @@ DragDirection DirectionOf(float way) {
 
 }
 
-DragWay::Side DragWay::Decide(float least) const {
+DragDistance::Side DragDistance::Decide(float least) const {
     if (std::abs(m_whole) < least) return {};
     const bool sweptBack = m_whole * m_sweep < 0 && std::abs(m_sweep) >= least;
     return {DirectionOf(m_whole), DirectionOf(sweptBack ? m_sweep : m_whole)};
@@ -20,12 +20,12 @@ DragWay::Side DragWay::Decide(float least) const {
 
 DragDirection DragStops::Begin(float way) {
     m_way = {};
-    Aim(way < 0 ? -1 : 1);
+    UpdateMinimumDrag(way < 0 ? -1 : 1);
     return DirectionOf(way);
 }
 
 // The minimum drag follows from the distance to the next stop or, at the outermost one, to the stop on the other side.
-void DragStops::Aim(int step) {
+void DragStops::UpdateMinimumDrag(int step) {
     const int next = Has(Current + step) ? Current + step : Current - step;
     if (Has(next)) m_least = MinPercentForTrigger / 100 * std::abs(Stops[next] - Stops[Current]);
 }
@@ -49,7 +49,7 @@ std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
         return {};
     if (!Has(Current + step)) x = Stops[Current];
     m_way = {};
-    Aim(step);
+    UpdateMinimumDrag(step);
     return Report{Current, DirectionOf(way)};
 }
 

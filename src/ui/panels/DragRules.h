@@ -9,7 +9,7 @@ enum class DragDirection { Left, Right, None };
 
 // Measures a horizontal drag: the total movement, and the movement since the finger last reversed. Reversing far enough
 // takes the drag back.
-class DragWay {
+class DragDistance {
 public:
     void Add(float way) {
         m_whole += way;
@@ -48,9 +48,9 @@ public:
     Report End(float x);
 
 private:
-    void Aim(int step);
+    void UpdateMinimumDrag(int step);
 
-    DragWay m_way;
+    DragDistance m_way;
     float m_least = 0;  // minimum drag for the next stop
 };
 
@@ -63,6 +63,6 @@ public:
     DragDirection End(float least) const { return m_way.Decide(least).Decision; }
 
 private:
-    DragWay m_way;
+    DragDistance m_way;
     float m_minX = 0, m_maxX = 0;
 };

@@ -15,14 +15,14 @@ void CatchTouches(Rect& panel) {
     if (!panel.Get<Selectable>()) panel.Add<Selectable>()->Press = PressLook::None();
 }
 
-float WayOf(const Pointer& pointer, const Component& on) { return pointer.Movement.x / on.Host().Scale().x; }
+float MovementOf(const Pointer& pointer, const Component& on) { return pointer.Movement.x / on.Host().Scale().x; }
 
 }
 
 // --- Between stops
 
 void HorizontalDragMulti::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("panel", &HorizontalDragMulti::m_panel);
     kind.Property("stops", &HorizontalDragMulti::SetStops);
     kind.Property("min-percent", &HorizontalDragMulti::WritePercent);
@@ -48,7 +48,7 @@ void HorizontalDragMulti::SlideToStop(float share) {
         BlockDrag = false;
         OnArrived.Raise();
     });
-    slide->Follow(
+    slide->AnimateWith(
         [this, from = m_panel->At->x](float done) {
             if (!m_rules.Stops.empty())
                 m_panel->At = {glm::mix(from, m_rules.Stops[CurrentStop()], done), m_panel->At->y};
@@ -62,7 +62,7 @@ bool HorizontalDragMulti::TakesDrag(const Pointer& pointer) const {
 
 // A drag begins with the first sideways movement that is not blocked, even late in the gesture.
 void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
-    const float way = WayOf(pointer, *this);
+    const float way = MovementOf(pointer, *this);
     if (BlockDrag || m_rules.Stops.empty() || way == 0) return;
     if (!std::exchange(m_dragged, true)) {
         const DragDirection direction = m_rules.Begin(way);
@@ -100,7 +100,7 @@ void HorizontalDragMulti::Finish(DragStops::Report report) {
 void HorizontalDrag::OnCreate() { CatchTouches(*Get<Rect>()); }
 
 void HorizontalDrag::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("min-x", &HorizontalDrag::MinX);
     kind.Property("max-x", &HorizontalDrag::MaxX);
     kind.Property("min-delta", &HorizontalDrag::MinDeltaForTrigger);
@@ -115,7 +115,7 @@ void HorizontalDrag::OnDrag(const Pointer& pointer) {
     if (BlockDrag) return;
     const Ref<Rect> rect = Get<Rect>();
     float x = rect->At->x;
-    m_rules.Move(x, WayOf(pointer, *this));
+    m_rules.Move(x, MovementOf(pointer, *this));
     rect->At = {x, rect->At->y};
 }
 

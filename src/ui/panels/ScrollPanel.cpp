@@ -3,7 +3,7 @@
 REGISTER_COMPONENT(ScrollPanel)
 
 void ScrollPanel::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("content", &ScrollPanel::Content);
 }
 

@@ -6,12 +6,12 @@
 REGISTER_COMPONENT(ScrollRectSynchronize)
 
 void ScrollRectSynchronize::Describe(Kind& kind) {
-    kind.Brings<ScrollView>();
+    kind.Requires<ScrollView>();
     kind.Property("other", &ScrollRectSynchronize::ScrollToSynchronize);
 }
 
 void ScrollRectSynchronize::ResetToOtherScroll() {
-    if (ScrollToSynchronize) Get<ScrollView>()->SetScrolled(1, ScrollToSynchronize->Scrolled(1));
+    if (ScrollToSynchronize) Get<ScrollView>()->SetScrollOffset(1, ScrollToSynchronize->ScrollOffset(1));
 }
 
 void ScrollRectSynchronize::OnDragBegin(const Pointer&) {
@@ -21,7 +21,7 @@ void ScrollRectSynchronize::OnDragBegin(const Pointer&) {
 
 void ScrollRectSynchronize::OnFrame() {
     if (Input::Mouse().Wheel == 0) return;
-    const Ref<Object> under = Ui::Over(-1);
+    const Ref<Object> under = Ui::ObjectUnder(-1);
     if (under && under->IsBelow(Host())) Lead();
 }
 
@@ -46,9 +46,9 @@ void ScrollRectSynchronize::OnLateFrame() {
     // Keys and buttons scroll without a pointer event, even while the other view is gliding.
     if (m_leads && !m_dragged && other && other->HasMoved()) other->Lead();
     if (HasMoved() && !m_leads && !(other && other->m_leads)) Lead();
-    m_scrolled = Get<ScrollView>()->Scrolled(1);
+    m_scrolled = Get<ScrollView>()->ScrollOffset(1);
     if (!m_leads) return;
-    ScrollToSynchronize->SetScrolled(1, m_scrolled);
-    if (other) other->m_scrolled = ScrollToSynchronize->Scrolled(1);
+    ScrollToSynchronize->SetScrollOffset(1, m_scrolled);
+    if (other) other->m_scrolled = ScrollToSynchronize->ScrollOffset(1);
     if (rests) StopLeading();
 }

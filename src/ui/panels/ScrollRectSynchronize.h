@@ -17,7 +17,8 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    bool HasMoved() const { return Get<ScrollView>()->Scrolled(1) != m_scrolled; }  // since the views were last in step
+    // Whether this view has scrolled since the views were last in step.
+    bool HasMoved() const { return Get<ScrollView>()->ScrollOffset(1) != m_scrolled; }
     void Lead();
     void StopLeading();
 

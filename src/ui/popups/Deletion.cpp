@@ -3,18 +3,12 @@
 #include "base/ShownName.h"
 #include "data/DbManager.h"
 
-I18n_String Deletion::Counted(std::size_t count) const {
-    const I18n_String& noun = count == 1 ? One : Several;
-    const std::string number = std::to_string(count) + " ";
-    return {number + noun.de, number + noun.en};
-}
-
 void Deletion::Ask(Listener& asker, const std::vector<std::string>& names, std::function<void()> yes) const {
     if (names.empty())
         return Tell(
-            {"Sie haben keine " + Several.de + " zum Löschen ausgewählt!", "No " + Several.en + " were selected!"},
+            {"Sie haben keine " + Plural.de + " zum Löschen ausgewählt!", "No " + Plural.en + " were selected!"},
             {"Keine Auswahl", "No selection"}, MessageType::Info);
-    I18n_String what = This, title = One;
+    I18n_String what = WithArticle, title = Singular;
     if (names.size() > 1)
         what = title = Counted(names.size());
     else if (HasName(names[0]))

@@ -20,7 +20,7 @@ bool IsHeld() { return Machine::This().Kind == Machine::Type::Handheld; }
 }
 
 bool ForceRotationScreen::IsNeeded() {
-    if (Screen::AllowedTurning() != Screen::Turning::LandscapeOnly) return false;
+    if (Screen::AllowedOrientations() != Screen::Orientations::LandscapeOnly) return false;
     if (IsHeld()) return !Screen::Landscape();
     return float(Screen::Size().x) < LEAST_WIDTH * std::max(1.0f, Screen::Dpi() / LAPTOP_DPI);
 }
@@ -32,9 +32,9 @@ void ForceRotationScreen::OnFrame() {
         cover->Active = needed;
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
-        // Keeps keys from a text that is being written, and returns the focus to the text afterwards.
-        Ui::Select(std::exchange(m_written, needed && Ui::Writing() ? Ui::Selected() : nullptr));
-        if (!needed) OnPassed.Raise();
+        // Takes the focus from a text that is being edited, and returns it when the cover disappears.
+        Ui::Select(std::exchange(m_written, needed && Ui::EditedFieldBox() ? Ui::Selected() : nullptr));
+        if (!needed) OnUncovered.Raise();
     }
     if (!needed) return;
     const Ref<Object> turn = cover->Find("Turn");

@@ -8,7 +8,7 @@ class LogViewer : public Component {
 public:
     void SetViewer();  // shows the log up to now, on 80% of the screen
 
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };
 
 // Opens the log after a swipe to the right over more than 80% of the status bar.
@@ -18,7 +18,7 @@ public:
 
     void OnCreate() override;
     void OnDragEnd(const Pointer& pointer) override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void ScreenChanged();

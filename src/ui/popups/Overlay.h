@@ -3,7 +3,7 @@
 #include "engine/base/Lock.h"
 #include "engine/ui/Rect.h"
 
-// Covers the screen with an object made from a template. Nothing in the scene can be touched meanwhile.
+// Covers the screen with an object made from a template. Meanwhile, touches on the plan are ignored.
 class Overlay {
 public:
     explicit Overlay(const char* path) : m_path(path) {}

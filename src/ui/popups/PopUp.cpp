@@ -60,20 +60,20 @@ float Even(float size) { return 2 * std::ceil(size / 2); }
 }
 
 void PopUp::Describe(Kind& kind) {
-    kind.Brings<Image>();
-    kind.Brings<Selectable>();
+    kind.Requires<Image>();
+    kind.Requires<Selectable>();
 }
 
 void PopUp::OnCreate() {
     m_outerPanel = Find<Rect>("OuterPanel");
     m_innerPanel = Find<Rect>("OuterPanel/InnerPanel");
-    OpenedFor(Ui::Selected());
+    RememberFocus(Ui::Selected());
 }
 
-void PopUp::OpenedFor(const Ref<Object>& control) {
-    Ui::EndAwait(m_selectedBefore);
+void PopUp::RememberFocus(const Ref<Object>& control) {
+    Ui::UnmarkInUse(m_selectedBefore);
     m_selectedBefore = control;
-    Ui::Await(control);
+    Ui::MarkInUse(control);
 }
 
 void PopUp::Show(const Frame& frame, Ref<Rect> content) {
@@ -126,24 +126,26 @@ void PopUp::AddButtons(const Frame& frame) {
 
 void PopUp::SetSize(float width, float height) {
     m_size = {width, height};
-    Limit();
+    LimitToScreen();
 }
 
-// Keypads, which have no title, are rebuilt to fit another screen size.
-void PopUp::Limit() {
+// A pop-up without a title is a keypad, which itself leaves space for the buttons and is rebuilt when the size of the
+// screen changes.
+void PopUp::LimitToScreen() {
     const Ref<Rect> screen = Get<Rect>();
-    const float room = m_outerPanel->TryFind("TitlePanel") ? screen->Height() - AroundContent : screen->Height();
+    const float room =
+        m_outerPanel->TryFind("TitlePanel") ? screen->Height() - TitleAndButtonsHeight : screen->Height();
     m_outerPanel->Size = {Even(std::min(m_size.x, screen->Width())), 0};
     m_innerPanel->GetOrAdd<LayoutElement>()->Prefer = {-1, Even(std::min(m_size.y, room))};
 }
 
 // Fits a message to its text, and any pop-up to the screen.
 void PopUp::OnRectChange() {
-    if (!m_message) return Limit();
+    if (!m_message) return LimitToScreen();
     const float room = Get<Rect>()->Width(), wanted = m_message->PreferredWidth();
     const float width = wanted > room ? std::min(room - 60, MAX_WIDTH) : std::clamp(wanted, MIN_WIDTH, MAX_WIDTH);
     SetSize(width, 0);
-    SetSize(width, std::min(m_message->PreferredHeight(), Get<Rect>()->Height() - AroundContent));
+    SetSize(width, std::min(m_message->PreferredHeight(), Get<Rect>()->Height() - TitleAndButtonsHeight));
     MainManager::Vibrate();
 }
 
@@ -155,7 +157,7 @@ void PopUp::ForceDelete() { Destroy(Host()); }
 void PopUp::OnStart() {
     const Ref<Object> selected = Ui::Selected();
     if (!selected || selected->IsBelow(Host())) return;
-    OpenedFor(selected);
+    RememberFocus(selected);
     Ui::Select(nullptr);
 }
 
@@ -163,9 +165,9 @@ bool PopUp::OnStroke(const Stroke& stroke) {
     if (stroke.Is(Key::Escape)) BackKeyPressed();
     if (stroke.Is(Key::Enter)) EnterPressed();
     if (!stroke.Is(Key::Tab) || m_style == PopUpStyle::Delete) return true;
-    if (TabAnswers) OkClicked();
+    if (TabConfirms) OkClicked();
     // Tab leads to the next control, unless OK has opened another pop-up.
-    if (!TabAnswers || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.Shift);
+    if (!TabConfirms || PopUpManager::ActivePopUp() == m_below) Ui::SelectNext(stroke.Shift);
     return true;
 }
 
@@ -201,12 +203,12 @@ void PopUp::Close(Event<Args...>& event, const Args&... args) {
 
 void PopUp::OnDestroy() {
     m_lock.Release();
-    Ui::EndAwait(m_selectedBefore);
+    Ui::UnmarkInUse(m_selectedBefore);
     if (!PopUpManager::Forget(*this)) return;
     OnDestroyed.Raise();
     const Ref<Object> selected = Ui::Selected();
     const bool isFree = !selected || selected->IsBelow(Host()) || selected == m_selectedBefore;
     if (!isFree || !m_selectedBefore || !m_selectedBefore->ActiveInScene()) return;
     // The next keys are for the control that had the focus before.
-    TabAnswers ? Ui::SelectByKey(m_selectedBefore) : Ui::Select(m_selectedBefore);
+    TabConfirms ? Ui::SelectByKey(m_selectedBefore) : Ui::Select(m_selectedBefore);
 }

@@ -12,7 +12,7 @@ enum class PopUpPosition { Top, Center, Bottom };
 // back.
 class PopUp : public Component {
 public:
-    static constexpr float AroundContent = 100;  // height of title and buttons together
+    static constexpr float TitleAndButtonsHeight = 100;  // canvas units
 
     Event<> OnOkButtonClicked;                      // OK or Yes
     Event<> OnCancelButtonClicked;                  // Cancel or No
@@ -28,7 +28,7 @@ public:
     bool BackKeyAnswers = true;
     // Tab acts as OK and leads to the next control. For pop-ups that edit the value of a control, which gets the focus
     // ring back after any other key.
-    bool TabAnswers = false;
+    bool TabConfirms = false;
 
     // --- Called once by PopUpManager
     struct Frame {
@@ -37,7 +37,7 @@ public:
         I18n_String Title{};
         MessageType Icon = MessageType::None;
         std::vector<std::string> Options{};  // captions of custom buttons
-        bool FadeOverlay = true;             // darkens the screen and blocks touches in the scene
+        bool FadeOverlay = true;             // darkens the screen and blocks touches beside the pop-up
     };
     void Show(const Frame& frame, Ref<Rect> content);
     void FitTo(Ref<Text> message) { m_message = message; }  // keeps the pop-up as large as this text needs
@@ -50,10 +50,10 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void OpenedFor(const Ref<Object>& control);
+    void RememberFocus(const Ref<Object>& control);
     void AddButtons(const Frame& frame);
     void SetSize(float width, float height);
-    void Limit();
+    void LimitToScreen();
     void BackKeyPressed();
     void EnterPressed();
     template <class... Args>

@@ -6,13 +6,13 @@
 #include "engine/base/Event.h"
 #include "engine/ui/Rect.h"
 
-// The status line at the lower edge of the energy check's screens. Most code calls Logger::LogUI instead.
+// The status bar at the lower edge of the energy check's screens. Most code calls Logger::LogUI instead.
 namespace Statusbar {
 
-inline Event<std::string, StatusType> OnLog;  // for screens with a status line of their own
+inline Event<std::string, StatusType> OnLog;  // for screens that show the texts in another place
 
-void SetParent(Ref<Rect> parent);                    // creates the status line, or moves it to another parent
+void SetParent(Ref<Rect> parent);                    // creates the status bar, or moves it to another parent
 void Log(const std::string& text, StatusType type);  // shows only the first line of `text`
-void Hide(bool hide);                                // slides the status line out of view, or back
+void Hide(bool hide);                                // slides the status bar out of view, or back
 
 }

@@ -8,7 +8,7 @@ public:
     void SetText(const std::string& text);
 
     void OnFixedStep() override;
-    static void Describe(Kind& kind) { kind.Brings<Text>(); }
+    static void Describe(Kind& kind) { kind.Requires<Text>(); }
 
 private:
     void Show();
@@ -22,10 +22,10 @@ private:
 class FitsLoadingBox : public Component {
 public:
     void OnRectChange() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 };
 
-// Keeps rotating an object of the interface.
+// Keeps rotating its object: the spinner of the loading screen.
 class LoadingAutoRotation : public Component {
 public:
     void OnFixedStep() override;

@@ -18,8 +18,8 @@ void UserMessages::ShowMessageBox(const I18n_String& text, const I18n_String& ti
     m_title = title;
 }
 
-// True for any open pop-up too, because numbers are typed in one.
-bool UserMessages::IsEntering() const { return Ui::Writing() || PopUpManager::ActivePopUp(); }
+// True for any open pop-up too, because numbers are typed in a pop-up.
+bool UserMessages::IsEntering() const { return Ui::EditedFieldBox() || PopUpManager::ActivePopUp(); }
 
 void UserMessages::CloseMessageBox(const I18n_String& title) {
     const I18n_String& last = m_waiting.empty() ? m_title : m_waiting.back().Title;
@@ -33,7 +33,7 @@ void UserMessages::CloseMessageBox(const I18n_String& title) {
 void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
     if (!m_loading.IsShown()) m_loading.Show();
     const bool canLeave = leave || ForceRotationScreen::IsNeeded();
-    m_hands = canLeave ? Lock::Holder() : Input::Sliding.Hold();
+    m_inputLock = canLeave ? Lock::Holder() : Input::Paused.Hold();
     const Ref<Object> screen = m_loading.Shown();
     if (!screen) return;
     for (const Ref<Object>& part : screen->Children()) part->Active = !status.de.empty();
@@ -51,7 +51,7 @@ void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::funct
 void UserMessages::HideLoadingScreen() {
     m_loading.Hide();
     if (!m_waiting.empty()) Input::Forget();  // otherwise an earlier key would close the messages unread
-    m_hands.Release();
+    m_inputLock.Release();
     ShowWaiting();
 }
 

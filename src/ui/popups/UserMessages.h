@@ -23,11 +23,12 @@ private:
     };
     void ShowWaiting();
 
-    // Messages to show once the screen is no longer covered, because the screen below may be about to close.
+    // Messages that wait until the loading screen or the request to turn the device has disappeared, because the screen
+    // below may be about to close.
     std::vector<Message> m_waiting;
-    Subscription m_passed = ForceRotationScreen::OnPassed.Add([this] { ShowWaiting(); });
+    Subscription m_uncovered = ForceRotationScreen::OnUncovered.Add([this] { ShowWaiting(); });
     Ref<PopUp> m_messageBox;  // the last message box
     I18n_String m_title;      // title of the last message box
     Overlay m_loading{"Prefabs/GUI/ViewElements/LoadingScreen"};
-    Lock::Holder m_hands;  // delays input until the loading screen closes, unless the user can cancel
+    Lock::Holder m_inputLock;  // delays input until the loading screen closes, unless the user can cancel
 };

@@ -29,7 +29,7 @@ void Rotate::Initialize(Direction direction, float share) {
                vec4(direction == Direction::Clockwise ? -360 : 360, 0, 0, 0), share);
 }
 
-void CircleRaycastMask::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void CircleRaycastMask::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 bool CircleRaycastMask::Hits(vec2 pixel) const {
     const Ref<Rect> rect = Get<Rect>();

@@ -20,7 +20,7 @@ void ButtonOptions::Describe(ItemFields<ButtonOptions>& fields) {
     fields.Property("icon-size", &ButtonOptions::IconSize);
 }
 
-void CircularButton::Describe(Kind& kind) { kind.Brings<Button>(); }
+void CircularButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 void CircularButton::OnCreate() {
     m_iconColor = Find<Graphic>("Icon/SVGImage")->Color;

@@ -23,7 +23,7 @@ public:
 
     void Initialize(const ButtonOptions& options, float angle, vec2 size);
     void SetInteractable(bool interactable);
-    // Moves the button from the centre to the ring, or back, where it disappears.
+    // Moves the button from the centre to the ring or, if not `open`, back to the centre, where the button disappears.
     void Animate(bool open, float radius, float share);
 
     void OnCreate() override;

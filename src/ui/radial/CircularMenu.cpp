@@ -24,7 +24,7 @@ constexpr vec2 ICON_CLOSED[] = {{0.1f, 0.1f}, {0.9f, 0.9f}};
 // --- Buttons
 
 void CircularLayer::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Items(&CircularLayer::m_circularButtons);
     kind.Property("button-size", &CircularLayer::m_buttonSize);
 }
@@ -45,7 +45,7 @@ void CircularLayer::OnCreate() {
 // --- Menu
 
 void CircularMenu::Describe(Kind& kind) {
-    kind.Brings<Rect>();
+    kind.Requires<Rect>();
     kind.Property("outer-active", &CircularMenu::m_outerActive);
     kind.Property("outer-inactive", &CircularMenu::m_outerInactive);
     kind.Property("inner-active", &CircularMenu::m_innerActive);
@@ -67,43 +67,43 @@ void CircularMenu::OnCreate() {
     m_innerCircle->Get<Button>()->OnClick.Add(this, &CircularMenu::OpenOrCloseMenu);
     if (!m_activeLayer) return;
     for (const auto& button : m_activeLayer->Buttons())
-        button->OnButtonClick.Add(this, [this](const auto&) { Want(false); });
+        button->OnButtonClick.Add(this, [this](const auto&) { RequestOpen(false); });
 }
 
 void CircularMenu::OpenMenu() {
-    if (!BlockGrowAndShrink) Want(true);
+    if (!BlockGrowAndShrink) RequestOpen(true);
 }
 
 void CircularMenu::CloseMenu() {
-    if (!BlockGrowAndShrink) Want(false);
+    if (!BlockGrowAndShrink) RequestOpen(false);
 }
 
 void CircularMenu::OpenOrCloseMenu() {
-    if (!BlockGrowAndShrink && !m_moving) Want(m_menuClosed);
+    if (!BlockGrowAndShrink && !m_moving) RequestOpen(m_menuClosed);
 }
 
-void CircularMenu::Want(bool open) {
+void CircularMenu::RequestOpen(bool open) {
     m_wantsOpen = open;
     if (!m_moving && m_menuClosed == open) GrowOrShrink();
 }
 
-Area CircularMenu::Place() const { return Free ? Free() : Area{vec2(0), vec2(Screen::Size())}; }
+Area CircularMenu::AvailableArea() const { return Free ? Free() : Area{vec2(0), vec2(Screen::Size())}; }
 
 void CircularMenu::Fit() {
     m_window = Screen::Size();
-    const vec2 place = Place().Size, above(Host().ParentObject()->Scale());
-    const float pixels = std::min({place.x, place.y, Whole() * above.x});
-    Host().SetLocalScale(vec3(vec2(pixels / Whole() / above.x), 1));
+    const vec2 place = AvailableArea().Size, above(Host().ParentObject()->Scale());
+    const float pixels = std::min({place.x, place.y, OpenDiameter() * above.x});
+    Host().SetLocalScale(vec3(vec2(pixels / OpenDiameter() / above.x), 1));
     Host().SetPosition({Inside(Host().Position()), 0});
 }
 
 vec2 CircularMenu::Inside(vec2 pixel) const {
-    const vec2 half(Whole() * Host().Scale().x / 2);
-    const Area place = Place();
+    const vec2 half(OpenDiameter() * Host().Scale().x / 2);
+    const Area place = AvailableArea();
     return glm::clamp(pixel, place.Low + half, glm::max(place.Low + half, place.High() - half));
 }
 
-float CircularMenu::Whole() const { return m_outerActive + m_activeLayer->ButtonSize(); }
+float CircularMenu::OpenDiameter() const { return m_outerActive + m_activeLayer->ButtonSize(); }
 
 void CircularMenu::OnLateFrame() {
     if ((!m_menuClosed || m_moving) && m_window != Screen::Size()) Fit();
@@ -133,7 +133,7 @@ void CircularMenu::GrowOrShrink() {
 void CircularMenu::Moved() {
     m_moving = false;
     m_menuClosed = !m_menuClosed;
-    Want(m_wantsOpen);
+    RequestOpen(m_wantsOpen);
 }
 
 Ref<CircularButton> CircularMenu::FindButton(std::string_view tag) const {

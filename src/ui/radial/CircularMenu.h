@@ -40,10 +40,10 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void Want(bool open);
+    void RequestOpen(bool open);
     void Fit();
-    Area Place() const;
-    float Whole() const;  // diameter of the open menu with its buttons
+    Area AvailableArea() const;
+    float OpenDiameter() const;  // diameter of the open menu with its buttons
     void GrowOrShrink();
     void Moved();
     void SetAnimationSpeed(float share) { m_animationSpeed = glm::clamp(share, 0.01f, 0.25f); }

@@ -8,8 +8,8 @@
 REGISTER_COMPONENT(ContainerController)
 
 void ContainerController::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Brings<class NavigationController>();
+    kind.Requires<Rect>();
+    kind.Requires<class NavigationController>();
 }
 
 void ContainerController::OnCreate() {

@@ -19,7 +19,7 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
         scroll->Velocity = vec2(0);  // the previous screen may have been gliding
     }
     LayOut();
-    ShowGround(*screen);
+    ShowBackground(*screen);
     const auto show = [&](const char* name, bool used) {
         if (const auto indicator = TryFind<ScrollIndicator>(name))
             indicator->Reset(used ? scroll : nullptr, indicator->TryFind("Arrow"));
@@ -29,9 +29,9 @@ void MainView::ChangeView(Ref<ViewController> screen, float barHeight) {
 }
 
 // Gives a screen an opaque background, unless its template has one, so that it hides the screen over which it slides.
-void MainView::ShowGround(ViewController& screen) {
-    if (!screen.m_ground && !screen.Get<Graphic>()) screen.m_ground = screen.Add<Image>();
-    if (screen.m_ground) screen.m_ground->Color = screen.BackgroundColor;
+void MainView::ShowBackground(ViewController& screen) {
+    if (!screen.m_background && !screen.Get<Graphic>()) screen.m_background = screen.Add<Image>();
+    if (screen.m_background) screen.m_background->Color = screen.BackgroundColor;
 }
 
 void MainView::OnRectChange() {
@@ -46,14 +46,14 @@ bool MainView::IsCovered() const {
 void MainView::LayOut() {
     const vec2 size(Get<Rect>()->Width(), Get<Rect>()->Height());
     // The on-screen keyboard does not change the layout of the screen: the screen can be scrolled instead.
-    const bool isCovered = IsCovered() && size.x == m_room.x && size.y < m_room.y;
-    if (!isCovered) m_room = size;
-    Panel()->Get<Rect>()->Size = {0, m_room.y};
+    const bool isCovered = IsCovered() && size.x == m_fullSize.x && size.y < m_fullSize.y;
+    if (!isCovered) m_fullSize = size;
+    Panel()->Get<Rect>()->Size = {0, m_fullSize.y};
     const Ref<ScrollView> scroll = Get<ScrollView>();
     scroll->Enabled = isCovered || !m_screen->ViewIsFixed;
     if (!scroll->Enabled) scroll->SetPosition({0, 1});
-    if (m_screen->m_laidOutFor != m_room) {
-        m_screen->m_laidOutFor = m_room;
+    if (m_screen->m_laidOutFor != m_fullSize) {
+        m_screen->m_laidOutFor = m_fullSize;
         m_screen->ChangeLayout();
     }
     FitHeight(*m_screen);
@@ -62,7 +62,7 @@ void MainView::LayOut() {
 void MainView::FitHeight(ViewController& screen) {
     const Ref<Rect> view = screen.Get<Rect>();
     if (screen.ViewIsFullscreen || view->AnchorMin->y != view->AnchorMax->y) return;
-    const float room = m_room.y;
+    const float room = m_fullSize.y;
     if (const Ref<ContentFitter> fitter = view->Get<ContentFitter>(); fitter && fitter->Fits(1)) {
         fitter->Least = {0, room};
         return;

@@ -12,13 +12,13 @@ public:
     Ref<Object> Panel() const { return Find("ContentPanel"); }  // parent of all screens of the stack
 
     void OnRectChange() override;
-    static void Describe(Kind& kind) { kind.Brings<ScrollView>(); }
+    static void Describe(Kind& kind) { kind.Requires<ScrollView>(); }
 
 private:
     void LayOut();
     bool IsCovered() const;  // whether the on-screen keyboard covers a part of the canvas
-    static void ShowGround(ViewController& screen);
+    static void ShowBackground(ViewController& screen);
 
     Ref<ViewController> m_screen;
-    vec2 m_room{0};  // size of the area, including what the on-screen keyboard covers
+    vec2 m_fullSize{0};  // size of the area, including what the on-screen keyboard covers
 };

@@ -11,7 +11,7 @@
 
 REGISTER_COMPONENT(NavigationBar)
 
-void NavigationBar::Describe(Kind& kind) { kind.Brings<Rect>(); }
+void NavigationBar::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void NavigationBar::OnCreate() {
     const std::pair<const char*, Event<>*> buttons[] = {{"btnBack", &OnBackButtonClicked},

@@ -9,7 +9,7 @@
 REGISTER_COMPONENT(NavigationButton)
 
 void NavigationButton::Describe(Kind& kind) {
-    kind.Brings<Button>();
+    kind.Requires<Button>();
     kind.Property("position", &NavigationButton::Position);
     kind.Property("inset", &NavigationButton::Inset);
 }

@@ -6,7 +6,7 @@
 #include "ui/screens/MainView.h"
 #include "ui/screens/NavigationBar.h"
 
-void NavigationController::Describe(Kind& kind) { kind.Brings<HardwareButton>(); }
+void NavigationController::Describe(Kind& kind) { kind.Requires<HardwareButton>(); }
 
 void NavigationController::Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar) {
     m_mainView = mainView;
@@ -93,9 +93,8 @@ void NavigationController::RefreshNavigationItems() {
     if (const auto screen = CurrentViewController()) m_navigationBar->SetNavigationItems(*screen);
 }
 
-void NavigationController::SetNavigationTitle(const I18n_String& title) {
-    const Ref<ViewController> screen = CurrentViewController();
-    if (!screen) return;
-    screen->Title = title;
-    if (Has(screen->VisibleItems, NavigationBarItemType::Title)) m_navigationBar->SetNavigationTitle(title);
+void NavigationController::SetNavigationTitle(ViewController& screen, const I18n_String& title) {
+    screen.Title = title;
+    if (CurrentViewController() == &screen && Has(screen.VisibleItems, NavigationBarItemType::Title))
+        m_navigationBar->SetNavigationTitle(title);
 }

@@ -13,8 +13,8 @@ class NavigationController : public Component {
 public:
     Event<Ref<ViewController>> OnViewChanged;  // raised when another screen is topmost, and after RefreshViewController
 
-    // Creates a screen, passes `args` to its Initialize, and puts the screen on top. Null while another screen is
-    // sliding in or out.
+    // Creates a screen, passes `args` to its Initialize, and puts the screen on top. Returns null while another
+    // screen is sliding in or out.
     template <class Screen, class... Args>
     Ref<Screen> PushViewController(bool animated, Args&&... args) {
         if (BlockNavigation()) return nullptr;
@@ -39,7 +39,8 @@ public:
     // For the topmost screen, after it has changed its own properties:
     void RefreshViewController();
     void RefreshNavigationItems();
-    void SetNavigationTitle(const I18n_String& title);  // for screens on which the user edits their title
+    // For a screen on which the user edits its title, also while the screen is covered.
+    void SetNavigationTitle(ViewController& screen, const I18n_String& title);
 
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // called by ContainerController
     static void Describe(Kind& kind);

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Rect.h"
 
-// Describes a tab of a TabBarController.
 struct TabButtonProperties {
     std::string name;                        // the tab's object is named "TabButton" + name
     int value = 0;                           // identifies the tab
@@ -23,7 +22,7 @@ public:
     void SetLineColor(int value, Colour activeColor, Colour inactiveColor);
     void ActivateNextButton();  // selects the next tab or, after the last one, the first
 
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     struct Tab {

@@ -12,8 +12,8 @@ REGISTER_COMPONENT(ToggleBarButton)
 REGISTER_COMPONENT(ToggleBarController)
 
 void ToggleBarButton::Describe(Kind& kind) {
-    kind.Brings<Image>();
-    kind.Brings<Toggle>();
+    kind.Requires<Image>();
+    kind.Requires<Toggle>();
 }
 
 void ToggleBarButton::SetToggleItem(const ToggleItem& item) {
@@ -27,8 +27,8 @@ void ToggleBarButton::SetToggleItem(const ToggleItem& item) {
 }
 
 void ToggleBarController::Describe(Kind& kind) {
-    kind.Brings<Rect>();
-    kind.Brings<ToggleGroup>();
+    kind.Requires<Rect>();
+    kind.Requires<ToggleGroup>();
     kind.Items(&ToggleBarController::Items);
     kind.Property("vertical", &ToggleBarController::Vertical);
     kind.Property("segment-size", &ToggleBarController::SegmentSize);
@@ -115,7 +115,7 @@ void ToggleBarController::SlideMark() {
     constexpr float STEP = 0.04f;  // fraction of the bar's length per fixed step
     StopMark();
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
-    const vec2 way = MarkPlace() - *mark->At;
+    const vec2 way = MarkPosition() - *mark->At;
     const float distance = Vertical ? std::abs(way.y) : std::abs(way.x);
     if (distance == 0) return PlaceMark();
     float whole = 0;
@@ -143,7 +143,7 @@ void ToggleBarController::StopMark() {
 void ToggleBarController::PlaceMark() {
     if (m_toggles.empty() || m_moving) return;
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
-    mark->At = MarkPlace();
+    mark->At = MarkPosition();
     const float length = LengthOf(m_toggles[m_selectedIndex]);
     mark->Size = Vertical ? vec2(mark->Size->x, length) : vec2(length, mark->Size->y);
 }
@@ -153,7 +153,7 @@ float ToggleBarController::LengthOf(const Ref<Toggle>& segment) const {
     return Vertical ? rect->Height() : rect->Width();
 }
 
-vec2 ToggleBarController::MarkPlace() const {
+vec2 ToggleBarController::MarkPosition() const {
     float along = 0;
     for (int i = 0; i < m_selectedIndex; ++i) along += LengthOf(m_toggles[i]);
     return Vertical ? vec2(0, -along) : vec2(along, 0);

@@ -42,7 +42,7 @@ private:
     void PlaceMark();
     void MarkArrived();
     float LengthOf(const Ref<Toggle>& segment) const;
-    vec2 MarkPlace() const;
+    vec2 MarkPosition() const;
 
     std::vector<Ref<Toggle>> m_toggles;
     int m_selectedIndex = 0;

@@ -24,12 +24,13 @@ constexpr bool Has(NavigationBarItemType items, NavigationBarItemType item) { re
 // Base of all screens. The template defines how a screen looks; the class finds the named parts and connects them. The
 // component stands on the root object of the template:
 //
-//     class LoginViewController : public ViewController {
+//     class ProjektViewController : public ViewController {
 //     public:
-//         static constexpr const char* View = "ProjectViews/LoginView";  // below Prefabs/GUI/Views/
-//         void Initialize(Account account);  // sets up the navigation bar, fills the controls, then listens to them
+//         static constexpr const char* View = "ProjectViews/ProjektView";  // below Prefabs/GUI/Views/
+//         // Sets up the navigation bar, fills the controls, then listens to them.
+//         void Initialize(std::shared_ptr<Projekt> project);
 //     };
-//     navigation->PushViewController<LoginViewController>(true, account);
+//     navigation->PushViewController<ProjektViewController>(true, project);
 //
 // A template anchored `fill` has exactly the size of the visible area. One anchored `fill-top` scrolls: its height is
 // set in the template or, with fit="height", by its content.
@@ -51,16 +52,16 @@ public:
 
     // --- Appearance. After a change call RefreshViewController().
     Colour BackgroundColor{};
-    bool ViewIsFixed = false;       // does not scroll as a whole
-    bool ViewIsFullscreen = false;  // keeps its own height and, without a navigation bar, also takes its space
-    bool ViewHasNavigationBar = true;
+    bool ViewIsFixed = false;          // does not scroll as a whole
+    bool ViewIsFullscreen = false;     // keeps its own height; without a navigation bar, fills the space of the bar
+    bool ViewHasNavigationBar = true;  // false has an effect only with ViewIsFullscreen
     bool ScrollIndicatorUp = false, ScrollIndicatorDown = false;  // show arrows while there is more content
 
     Ref<NavigationController> ParentNavigationController;
 
     // --- Callbacks
     virtual void SetActive(bool active);  // called when the screen becomes topmost, or is covered by another screen
-    // The visible area has another size: before the screen is first seen, or after the device was turned.
+    // Called before the screen is first seen, and whenever the size of the visible area has changed.
     virtual void ChangeLayout() {}
     virtual void OnBackNavButtonClicked();  // also called for the back key; by default closes the screen
     virtual void OnNextNavButtonClicked();
@@ -72,18 +73,18 @@ public:
     // area.
     void ChangeSize(vec2 size);
 
-    // Creates a screen outside any stack, such as a viewer over the 3D scene.
+    // Creates a screen without adding it to a stack, for example a photo viewer over the 3D scene.
     template <class Screen>
     static Ref<Screen> Create(Ref<Object> parent) {
         return MakeView(Screen::View, parent)->template Add<Screen>();
     }
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     friend class MainView;
     static Ref<Object> MakeView(const std::string& name, Ref<Object> parent);
 
-    Ref<Image> m_ground;
+    Ref<Image> m_background;
     float m_ownHeight = -1;  // set by the template or ChangeSize; -1 before the first layout
     vec2 m_laidOutFor{-1};   // size of the visible area at the last ChangeLayout
 };

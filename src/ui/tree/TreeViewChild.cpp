@@ -40,13 +40,13 @@ int TreeViewChild::Level() const {
 
 void TreeViewChild::AddChildAtIndex(const Node& child, int index) {
     if (!child) return;
-    child->Leave();
+    child->RemoveFromParent();
     m_children.insert(m_children.begin() + std::clamp(index, 0, int(m_children.size())), child);
     child->m_parent = weak_from_this();
     Changed();
 }
 
-void TreeViewChild::Leave() {
+void TreeViewChild::RemoveFromParent() {
     if (const Node parent = m_parent.lock()) {
         std::erase(parent->m_children, shared_from_this());
         parent->Changed();
@@ -58,7 +58,7 @@ void TreeViewChild::Delete() {
     const Node self = shared_from_this();
     DeleteChildren();
     OnDeleted.Raise(self);
-    Leave();
+    RemoveFromParent();
 }
 
 void TreeViewChild::DeleteChildren() {

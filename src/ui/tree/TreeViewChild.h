@@ -41,7 +41,7 @@ public:
     void Delete();        // deletes the lower nodes first
     void DeleteChildren();
 
-    // Without an event: OnOpenedClosed is only for the user's taps.
+    // Open and Close raise no event: OnOpenedClosed is only for the user's taps.
     void Open(bool openChildren) { SetClosed(false, openChildren); }
     void Close(bool closeChildren) { SetClosed(true, closeChildren); }
     bool IsClosed() const { return m_isClosed; }
@@ -51,7 +51,7 @@ private:
 
     void Changed();
     void SetClosed(bool closed, bool withChildren);
-    void Leave();
+    void RemoveFromParent();
     Ref<TreeView> Tree() const;
 
     std::weak_ptr<TreeViewChild> m_parent;

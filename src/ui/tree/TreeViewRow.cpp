@@ -10,10 +10,10 @@ constexpr float OPEN_ANGLE = 315;  // degrees by which an open node's arrow is t
 }
 
 void TreeViewRow::OnCreate() {
-    m_ground = Find<Image>("Title");
+    m_background = Find<Image>("Title");
     m_text = Find<I18nText>("Title/Text/Text");
     m_closeButton = Find<Button>("Title/CloseButton");
-    m_groundColour = m_ground->Color;
+    m_backgroundColour = m_background->Color;
     m_textColour = m_text->Color;
     Find<Button>("Title")->OnClick.Add(this, [this] {
         const TreeView::Node node = m_node;  // a copy, because the handler may assign another node to this row
@@ -29,7 +29,7 @@ void TreeViewRow::Show(TreeView& tree, const TreeView::Node& node) {
     Find<Image>("Title/Icon/Image")->Sprite = *node->Icon;
     Find("Title/Icon")->Active = *node->Icon != nullptr;
     Find("Title/Selection")->Active = *node->Selected;
-    m_ground->Color = node->BackgroundColor->value_or(m_groundColour);
+    m_background->Color = node->BackgroundColor->value_or(m_backgroundColour);
     m_text->Color = node->TextColor->value_or(m_textColour);
 
     // A node without children has no arrow, so taps in its place are for the title button.

@@ -14,12 +14,12 @@ public:
     const TreeView::Node& Shown() const { return m_node; }
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     Ref<TreeView> m_tree;
     TreeView::Node m_node;
-    Ref<Graphic> m_ground, m_text;
+    Ref<Graphic> m_background, m_text;
     Ref<Button> m_closeButton;
-    Colour m_groundColour, m_textColour;  // colours of the template
+    Colour m_backgroundColour, m_textColour;  // colours of the template
 };

@@ -18,14 +18,14 @@ class AccountScreens : public ProjectScreensApp {
 protected:
     ~AccountScreens() override {
         LinkInterceptor = nullptr;
-        Network::Pretended.reset();
+        Network::MeteredOverride.reset();
         Vibration::Device = std::make_unique<Vibration>();
     }
 
     void Go(const std::vector<const char*>& taps) {
         for (const char* tap : taps) {
-            Running.Tap(tap);
-            Running.Step(20);
+            m_app.Tap(tap);
+            m_app.Step(20);
         }
     }
 };
@@ -46,24 +46,24 @@ TEST_F(AccountScreens, AllOpenInBothFormatsAndLeadBack) {
     for (const auto& [taps, shown, back] : CASES) {
         Go(taps);
         for (const vec2 size : {vec2(800, 1280), vec2(1280, 800)}) {
-            Running.Resize(int(size.x), int(size.y));
-            Running.Step(2);
-            EXPECT_TRUE(Running.Shows(shown)) << shown;
+            m_app.Resize(int(size.x), int(size.y));
+            m_app.Step(2);
+            EXPECT_TRUE(m_app.Shows(shown)) << shown;
         }
-        Running.Back();
-        Running.Step(20);
-        EXPECT_TRUE(Running.Shows(back)) << back;
+        m_app.Back();
+        m_app.Step(20);
+        EXPECT_TRUE(m_app.Shows(back)) << back;
     }
 }
 
-TEST_F(AccountScreens, TellOnAPhoneThatTheyGoOnBelow) {
+TEST_F(AccountScreens, ShowOnAPhoneThatThereIsMoreBelow) {
     Open();
-    Running.Resize(740, 360);
-    Running.Step(2);
+    m_app.Resize(740, 360);
+    m_app.Step(2);
     Go({"Settings", "ScrollIndicatorDown/Arrow"});  // the arrow scrolls down, and its tap reaches no row
-    Running.Step(60);
-    EXPECT_FALSE(Running.Shows("Mittel"));
-    EXPECT_TRUE(Running.Shows("ScrollIndicatorUp/Arrow"));
+    m_app.Step(60);
+    EXPECT_FALSE(m_app.Shows("Mittel"));
+    EXPECT_TRUE(m_app.Shows("ScrollIndicatorUp/Arrow"));
 }
 
 TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
@@ -79,7 +79,7 @@ TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     SettingsManager::Quality = 1;
     SettingsManager::Language = 1;
     Go({"Settings"});
-    EXPECT_TRUE(Running.Shows("Medium"));
+    EXPECT_TRUE(m_app.Shows("Medium"));
     EXPECT_EQ(SettingsManager::Language, 1);
 
     Go({"Display size", "Very large", "Medium", "High", "Use mobile data", "Vibration"});
@@ -91,9 +91,9 @@ TEST_F(AccountScreens, SettingsAreStoredOnlyWhenTheUserChangesThem) {
     EXPECT_FALSE(SettingsManager::Vibration);
     EXPECT_EQ(pulses, 1);
     Go({"English", "Deutsch"});
-    EXPECT_TRUE(Running.Shows("Anzeigegröße"));
+    EXPECT_TRUE(m_app.Shows("Anzeigegröße"));
     Go({"Deutsch", "English"});
-    EXPECT_TRUE(Running.Shows("Display size"));
+    EXPECT_TRUE(m_app.Shows("Display size"));
 }
 
 TEST_F(AccountScreens, LogsInAndOut) {
@@ -101,20 +101,20 @@ TEST_F(AccountScreens, LogsInAndOut) {
     Cloud::Host = server.Url().substr(std::string("https://").size());
     InternetChecker::PingAddress = "127.0.0.1";
     InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
-    Network::Pretended = false;
+    Network::MeteredOverride = false;
     server.Answer({.Way = HttpsServer::Way::HangUp});
     server.Answer({.Body = R"({"encoded": "issued"})"});
     Open();
     Go({"Login"});
     const auto write = [&](const char* field, const char* text) {
-        Running.Tap(field);
-        Running.Strike(Key::A, false, true);
-        Running.Type(text);
-        Running.Step();
+        m_app.Tap(field);
+        m_app.Strike(Key::A, false, true);
+        m_app.Type(text);
+        m_app.Step();
     };
     const auto log = [&](const char* told) {
         Go({"LoginButton/Button Layer"});
-        EXPECT_TRUE(Running.Shows(told)) << told;
+        EXPECT_TRUE(m_app.Shows(told)) << told;
         Go({"OK"});
     };
     write("InputPasswort", "secret");
@@ -125,64 +125,64 @@ TEST_F(AccountScreens, LogsInAndOut) {
     EXPECT_TRUE(server.Requests().empty());
 
     write("InputPasswort", "secret");
-    EXPECT_FALSE(Running.Shows("secret"));
+    EXPECT_FALSE(m_app.Shows("secret"));
     Go({"Passwort anzeigen"});
-    EXPECT_TRUE(Running.Shows("secret"));
-    Running.Tap("LoginButton/Button Layer");
-    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("OK"); }, 300));
+    EXPECT_TRUE(m_app.Shows("secret"));
+    m_app.Tap("LoginButton/Button Layer");
+    ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("OK"); }, 300));
     Go({"OK"});
-    EXPECT_TRUE(Running.Shows("Ida"));
-    EXPECT_TRUE(Running.Shows("secret"));  // kept for another attempt
-    Running.Tap("InputPasswort");
-    Running.Strike(Key::Enter);
-    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Login erfolgreich"); }, 300));
-    EXPECT_NE(Running.Tree().find("Die Anmeldung gilt, bis Sie die App beenden"), std::string::npos);
+    EXPECT_TRUE(m_app.Shows("Ida"));
+    EXPECT_TRUE(m_app.Shows("secret"));  // kept for another attempt
+    m_app.Tap("InputPasswort");
+    m_app.Strike(Key::Enter);
+    ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Login erfolgreich"); }, 300));
+    EXPECT_NE(m_app.Tree().find("Die Anmeldung gilt, bis Sie die App beenden"), std::string::npos);
     Go({"OK"});
-    EXPECT_TRUE(Running.Shows("TextLoggedIn"));
-    EXPECT_FALSE(Running.Shows("LoginButton"));
+    EXPECT_TRUE(m_app.Shows("TextLoggedIn"));
+    EXPECT_FALSE(m_app.Shows("LoginButton"));
     write("InputBenutzer", "Otto");  // ignored while the user is logged in
     SettingsManager::LastSyncDate = DateTime::Now();
 
     Go({"Abmelden", "OK"});
-    EXPECT_TRUE(Running.Shows("Ida"));
-    EXPECT_TRUE(Running.Shows("LoginButton"));
+    EXPECT_TRUE(m_app.Shows("Ida"));
+    EXPECT_TRUE(m_app.Shows("LoginButton"));
     EXPECT_TRUE(SettingsManager::Password.empty());
     EXPECT_FALSE(*SettingsManager::LastSyncDate);
     log("Bitte geben Sie ein Passwort ein");
 }
 
-TEST_F(AccountScreens, DeletingAllProjectsBeginsAnewOrChangesNothing) {
+TEST_F(AccountScreens, DeletingAllProjectsSucceedsOrChangesNothing) {
     Open({"Altbau Hofmann"});
     const std::filesystem::path inTheWay = Folder / (std::string(DbManager::DBNAME_BRIMOVA) + ".new");
     std::filesystem::create_directory(inTheWay);
     Go({"Settings", "HilfeButton", "ResetButton", "Ja"});
-    EXPECT_TRUE(Running.Shows("Löschen fehlgeschlagen"));
+    EXPECT_TRUE(m_app.Shows("Löschen fehlgeschlagen"));
     EXPECT_EQ(DataManager::Projekte.size(), 1u);
 
     std::filesystem::remove(inTheWay);
     Go({"OK", "ResetButton", "Nein"});
     EXPECT_EQ(DbManager::SelectTable("Projekt").size(), 1u);
     Go({"ResetButton", "Ja"});
-    EXPECT_TRUE(Running.Shows("Löschen erfolgreich"));
+    EXPECT_TRUE(m_app.Shows("Löschen erfolgreich"));
     EXPECT_EQ(DbManager::SelectTable("Projekt").size(), 0u);
     DataManager::UserAdresse->Ort = "Ulm";
     EXPECT_EQ(DbManager::SelectTable("Adresse", {{"Ort", std::string("Ulm")}}).size(), 1u);
     Go({"OK"});
-    Running.Back();
-    Running.Step(20);
-    Running.Back();
-    Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Noch keine Projekte"));
+    m_app.Back();
+    m_app.Step(20);
+    m_app.Back();
+    m_app.Step(20);
+    EXPECT_TRUE(m_app.Shows("Noch keine Projekte"));
 }
 
-TEST_F(AccountScreens, WhoseDataCannotBeReadCanBeginAnew) {
+TEST_F(AccountScreens, AnUnreadableDatabaseCanBeReplaced) {
     std::ofstream(Folder / DbManager::DBNAME_BRIMOVA) << "This is no database.";
     Open();
-    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_TRUE(m_app.Shows("Fehler"));
     Go({"OK", "Settings", "HilfeButton", "ResetButton"});
-    EXPECT_TRUE(Running.Shows("Neu beginnen"));
+    EXPECT_TRUE(m_app.Shows("Neu beginnen"));
     Go({"Ja"});
-    EXPECT_TRUE(Running.Shows("Neue Projektdaten"));
+    EXPECT_TRUE(m_app.Shows("Neue Projektdaten"));
     EXPECT_TRUE(Projekt::Create());
 }
 
@@ -191,9 +191,9 @@ TEST_F(AccountScreens, ADoubleClickCallsOnce) {
     LinkInterceptor = [&](const std::string&) { ++calls; };
     Open();
     Go({"Settings", "HilfeButton"});
-    const vec2 number = Running.PointOf("030 23125 100");
-    Running.Tap(number);
-    Running.Tap(number);
+    const vec2 number = m_app.PointOf("030 23125 100");
+    m_app.Tap(number);
+    m_app.Tap(number);
     EXPECT_EQ(calls, 1);
 }
 
@@ -209,14 +209,14 @@ std::string Decoded(const std::string& link) {
     return text;
 }
 
-TEST_F(AccountScreens, TheSupportMailCarriesTheNewestOfTheLog) {
+TEST_F(AccountScreens, TheSupportMailContainsTheEndOfTheLog) {
     std::string link;
     LinkInterceptor = [&](const std::string& opened) { link = opened; };
     Open();
     SettingsManager::Username = "ida+büro@haus.example&cc=otto";
     Go({"Settings", "HilfeButton", "MailButton"});
-    Running.Back();
-    Running.Step();
+    m_app.Back();
+    m_app.Step();
     EXPECT_EQ(link, "");  // the back key opens no mail
     Go({"MailButton", "Nein"});
     EXPECT_TRUE(

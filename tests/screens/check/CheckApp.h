@@ -16,7 +16,7 @@ protected:
         Tap("Projekt");
         GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
         Slide();
-        Running.Step(10);
+        m_app.Step(10);
     }
     EnergyCheck& Check() const { return *EnergyCheck::Existing(); }
     Energiehaus& House() const { return Check().House(); }
@@ -30,7 +30,7 @@ protected:
     // The row of the open page that shows this value.
     ::Field& Row(std::string_view of) const {
         for (const Ref<::Field>& field : Check().AllBelow<::Field>())
-            if (field->Of == of && field->Above<Page>() == Check().Below<SidePanel>()->Current()) return *field;
+            if (field->ValueName == of && field->Above<Page>() == Check().Below<SidePanel>()->Current()) return *field;
         throw std::out_of_range("no row for " + std::string(of));
     }
 };

@@ -2,7 +2,7 @@
 #include "core/SettingsManager.h"
 #include "energy/Bauteil.h"
 #include "energy/Dach.h"
-#include "engine/device/Awaited.h"
+#include "engine/device/PendingOperation.h"
 #include "engine/world/Camera.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
@@ -28,7 +28,7 @@ TEST_F(EnergyCheckTest, AllPagesShowValuesOfTheHouse) {
             OpenPage(group->Mode, page->Context);
             EXPECT_EQ(page->Host().ActiveInScene(), group->Mode != SceneMode::Kamera) << ToName(page->Context);
             EXPECT_TRUE(page->Done.empty() || Records::ValueOf(*page, page->Done)) << ToName(page->Context);
-            for (const Ref<::Field>& field : page->AllBelow<::Field>()) EXPECT_TRUE(field->Value()) << field->Of;
+            for (const Ref<::Field>& field : page->AllBelow<::Field>()) EXPECT_TRUE(field->Value()) << field->ValueName;
         }
 }
 
@@ -44,35 +44,35 @@ TEST_F(EnergyCheckTest, LookingAtAllPagesChangesNothingOfTheHouse) {
     for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
         for (const Ref<Page>& page : group->Pages()) OpenPage(group->Mode, page->Context);
     Check().Leave(true);
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_EQ(stored(), before);
 }
 
-TEST_F(EnergyCheckTest, FieldsShowEnterAndFollowWhatTheHouseAsksFor) {
+TEST_F(EnergyCheckTest, FieldsShowAndStoreTheValuesOfTheHouse) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     EXPECT_EQ(Shown("Haus.Dachneigung"), "45,00 °");
     EXPECT_EQ(Shown("Haus.DachGiebel"), "-");
-    Running.Tap("ButtonWalmdach");
+    m_app.Tap("ButtonWalmdach");
     EXPECT_EQ(*House().DachForm, Dachtypen::Walmdach);
-    EXPECT_TRUE(Running.Shows("Walmdach ausgewählt"));
+    EXPECT_TRUE(m_app.Shows("Walmdach ausgewählt"));
     EXPECT_EQ(Shown("Haus.DachGiebel"), "60,00 m");
-    Running.Strike(Key::Tab);  // from the roof forms to the next row
+    m_app.Strike(Key::Tab);  // from the roof forms to the next row
     for (const bool heated : {false, true}) {
-        Running.Strike(Key::Enter);
-        Running.Step(2);
+        m_app.Strike(Key::Enter);
+        m_app.Step(2);
         EXPECT_EQ(House().Dach().Beheizt, heated);
     }
     House().Dachneigung = 30;
     EXPECT_EQ(Shown("Haus.Dachneigung"), "30,00 °");
 
-    Running.Tap("Nur Dachgeschoss");
-    Running.Tap("Nur Dachgeschoss");
+    m_app.Tap("Nur Dachgeschoss");
+    m_app.Tap("Nur Dachgeschoss");
     EXPECT_TRUE(House().Dach().Teilbeheizt) << "a second tap takes nothing back";
-    Running.Tap("Komplett");
+    m_app.Tap("Komplett");
     EXPECT_FALSE(House().Dach().Teilbeheizt);
 }
 
-TEST_F(EnergyCheckTest, WhatCannotBeTypedIsToldAndReplaced) {
+TEST_F(EnergyCheckTest, ImpossibleNumbersAreReportedAndReplaced) {
     using enum SceneMode;
     const struct {
         SceneMode mode;
@@ -97,25 +97,25 @@ TEST_F(EnergyCheckTest, WhatCannotBeTypedIsToldAndReplaced) {
         OpenPage(mode, page);
         const Ref<CustomInput> input = Row(of).Below<CustomInput>();
         input->ChangeValue(possible);
-        Running.Step();
-        EXPECT_FALSE(Running.Shows(told)) << of;
+        m_app.Step();
+        EXPECT_FALSE(m_app.Shows(told)) << of;
         input->ChangeValue(impossible);
-        Running.Step(2);
-        EXPECT_TRUE(Running.Shows(told)) << of;
+        m_app.Step(2);
+        EXPECT_TRUE(m_app.Shows(told)) << of;
         EXPECT_FALSE(PopUpManager::ActivePopUp()) << of;
         EXPECT_EQ(input->Value(), stored) << of;
     }
 }
 
-TEST_F(EnergyCheckTest, AWarningOutlastsWhatHasCausedIt) {
+TEST_F(EnergyCheckTest, RemovingAStoreyWarnsAboutTooLargeWindows) {
     House().Etagenzahl = 2;
     EXPECT_TRUE(House().SetWindows('C', FensterTyp::Doppelt_Verglast, {{1, 10, 4}}));
     Tap("PanelEtage/Counter/ButtonRemove");
     EXPECT_EQ(House().Etagenzahl, 1);
-    EXPECT_TRUE(Running.Shows("Mehr Fensterfläche auf der C-Seite eingetragen als vorhanden!"));
+    EXPECT_TRUE(m_app.Shows("Mehr Fensterfläche auf der C-Seite eingetragen als vorhanden!"));
 }
 
-TEST_F(EnergyCheckTest, WhatCannotBeStoredIsToldAndNotShown) {
+TEST_F(EnergyCheckTest, AValueThatCannotBeStoredIsReportedAndReverted) {
     const struct {
         const char* table;
         SceneMode mode;
@@ -129,17 +129,17 @@ TEST_F(EnergyCheckTest, WhatCannotBeStoredIsToldAndNotShown) {
         OpenPage(mode, page);
         DbManager::Connection().Execute(std::string("CREATE TRIGGER full BEFORE INSERT ON ") + table +
                                         " BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
-        Running.Tap(button);
-        Running.Step(2);
-        EXPECT_TRUE(Running.Shows("Nicht gespeichert")) << table;
-        Running.Tap("OK");
-        Running.Step(2);
-        EXPECT_FALSE(Running.Shows(change));
-        EXPECT_FALSE(Running.Shows("L-förmiges Gebäude ausgewählt"));
+        m_app.Tap(button);
+        m_app.Step(2);
+        EXPECT_TRUE(m_app.Shows("Nicht gespeichert")) << table;
+        m_app.Tap("OK");
+        m_app.Step(2);
+        EXPECT_FALSE(m_app.Shows(change));
+        EXPECT_FALSE(m_app.Shows("L-förmiges Gebäude ausgewählt"));
         DbManager::Connection().Execute("DROP TRIGGER full");
-        Running.Tap(button);
-        Running.Step(2);
-        EXPECT_TRUE(Running.Shows(change));
+        m_app.Tap(button);
+        m_app.Step(2);
+        EXPECT_TRUE(m_app.Shows(change));
     }
 }
 
@@ -147,10 +147,10 @@ TEST_F(EnergyCheckTest, AValueThatCouldNotBeStoredIsThereWhenItIsOpenedAgain) {
     DbManager::Connection().Execute(
         "CREATE TRIGGER full BEFORE UPDATE ON Haus BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
     House().HausNutzung = HouseUse::Mehrfamilien;
-    Running.Step(2);
+    m_app.Step(2);
     Tap("OK");
     Check().Leave(true);
-    ASSERT_TRUE(Running.StepUntil([] { return !EnergyCheck::Existing(); }, 5));
+    ASSERT_TRUE(m_app.StepUntil([] { return !EnergyCheck::Existing(); }, 5));
     DbManager::Connection().Execute("DROP TRIGGER full");
     OpenCheck();
     EXPECT_EQ(*House().HausNutzung, HouseUse::Mehrfamilien);
@@ -173,7 +173,7 @@ TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
     for (std::string here; here != ToName(*Check().Page); Check().Next()) {
         here = ToName(*Check().Page);
         way += here + " ";
-        Running.Step();
+        m_app.Step();
     }
     EXPECT_EQ(way,
               "GebaeudeArt GebaeudeForm Dach KorpusKeller Fenster Bauteile Heizung Warmwasser Verbauchswerte None ");
@@ -184,54 +184,54 @@ TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
     EXPECT_EQ(*Check().Find<Image>("Pumpe_Brimova/Strip")->Color, Palette<"partly">) << "nobody fills it in";
 }
 
-TEST_F(EnergyCheckTest, PagesAreDoneWhenTheUserLeavesThem) {
+TEST_F(EnergyCheckTest, APageCountsAsDoneWhenItIsClosed) {
     const auto states = [] {
         return Ask("SELECT Gebaeudeart_Bearbeitet, Dach_Bearbeitet, Bauteile_Bearbeitet FROM ProjektState");
     };
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
-    Running.Tap("ButtonBauteile/Button Layer");
+    m_app.Tap("ButtonBauteile/Button Layer");
     Slide();
     EXPECT_EQ(states(), "none none 1") << "a page that goes with its mode is not done";
     OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeArt);
-    Running.Tap("ButtonClose");
+    m_app.Tap("ButtonClose");
     Slide();
     EXPECT_EQ(states(), "1 none 1");
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     Tap("CloudButton");
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_EQ(states(), "1 none 1") << "who leaves the house goes on with the page later";
 }
 
-TEST_F(EnergyCheckTest, APageGoesAtOnceWithItsMode) {
+TEST_F(EnergyCheckTest, APageClosesAtOnceWhenTheModeChanges) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
-    Running.Tap("ButtonAnlagen/Button Layer");
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Dachneigung"));
+    m_app.Tap("ButtonAnlagen/Button Layer");
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Dachneigung"));
 }
 
 TEST_F(EnergyCheckTest, TheHouseIsCutOpenForThePageOfItsComponentsOnly) {
     const auto& look = Scene::Get<DrawnHouse>()->Look();
     Tap("ButtonBauteile/Button Layer");
-    EXPECT_EQ(look.As, Drawn::CutOpen);
+    EXPECT_EQ(look.DrawnAs, PictureMode::CutOpen);
     Tap("ButtonClose");
-    EXPECT_EQ(look.As, Drawn::Whole);
+    EXPECT_EQ(look.DrawnAs, PictureMode::Whole);
     House().Bauteil().Typologie = HausTypologie::b1900;
-    Running.Step(2);
-    EXPECT_EQ(look.Year, HausTypologie::b1900);
+    m_app.Step(2);
+    EXPECT_EQ(look.AgeClass, HausTypologie::b1900);
 }
 
 TEST_F(EnergyCheckTest, TheTourShowsTheComponentsBeforeItOpensTheirPage) {
     MainManager::TutorialActive = true;
     Tap("ButtonBauteile/Button Layer");
     EXPECT_EQ(*Check().Page, ProgrammKontext::None);
-    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::CutOpen);
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().DrawnAs, PictureMode::CutOpen);
     EXPECT_EQ(Ask("SELECT Bauteile_Bearbeitet FROM ProjektState"), "1");
     MainManager::TutorialActive = false;
 }
 
-TEST_F(EnergyCheckTest, AHouseThatIsSeenAgainIsSeenFromNearer) {
+TEST_F(EnergyCheckTest, TheCameraFollowsThePageUntilTheUserTurnsIt) {
     const auto from = [this] {
-        Running.Step(60);
+        m_app.Step(60);
         return Camera::Main()->Host().Position().x;
     };
     House().Etagenzahl = 3;
@@ -251,10 +251,10 @@ TEST_F(EnergyCheckTest, TheFrontFitsIntoThePictureOfItsComponents) {
     for (const glm::ivec2 screen : {glm::ivec2(1280, 800), glm::ivec2(800, 1280)})
         for (const int storeys : {1, 3, 11}) {
             House().Etagenzahl = storeys;
-            Running.Resize(screen.x, screen.y);
+            m_app.Resize(screen.x, screen.y);
             Check().Mode = SceneMode::Bauteile;
             Check().Page = ProgrammKontext::None;
-            Running.Step(60);
+            m_app.Step(60);
             for (const float side : {-20, 20}) {
                 const float eaves = Scene::Get<DrawnHouse>()->Look().EavesHeight();
                 const vec2 high = Camera::Main()->ToScreen({-11.5f, eaves, side});
@@ -270,13 +270,13 @@ TEST_F(EnergyCheckTest, SpeaksEnglishToo) {
     SettingsManager::Language = 1;
     House().HausAusrichtung = Ausrichtung::Nordost;
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Fenster);
-    EXPECT_TRUE(Running.Shows("Side A"));
+    EXPECT_TRUE(m_app.Shows("Side A"));
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
-    Running.Tap("ButtonAdd");
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Consumption period 1"));
+    m_app.Tap("ButtonAdd");
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Consumption period 1"));
     OpenPage(SceneMode::Kamera, ProgrammKontext::None);
-    EXPECT_TRUE(Running.Shows("Northeast"));
+    EXPECT_TRUE(m_app.Shows("Northeast"));
 }
 
 TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
@@ -284,31 +284,31 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     DeviceCamera::Device = std::make_unique<FakeCamera>(camera);
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     Tap("ButtonNotiz");
-    EXPECT_TRUE(Running.Shows("InputBody"));
-    EXPECT_TRUE(Running.Shows("Zurück"));
+    EXPECT_TRUE(m_app.Shows("InputBody"));
+    EXPECT_TRUE(m_app.Shows("Zurück"));
     Tap("InputBody");
-    Running.Type("Ziegel lose");
+    m_app.Type("Ziegel lose");
     Tap("btnBack");
-    EXPECT_FALSE(Running.Shows("InputBody"));
+    EXPECT_FALSE(m_app.Shows("InputBody"));
     EXPECT_EQ(Ask("SELECT Header, Body, OwnerType FROM Notiz"), "Dach Ziegel lose 3");
     Tap("ButtonNotiz");
-    EXPECT_TRUE(Running.Shows("Ziegel lose")) << "the same one";
+    EXPECT_TRUE(m_app.Shows("Ziegel lose")) << "the same one";
     Back();
-    EXPECT_FALSE(Running.Shows("InputBody"));
+    EXPECT_FALSE(m_app.Shows("InputBody"));
     EXPECT_EQ(*Check().Page, ProgrammKontext::Dach) << "the back key closes only what lies on top";
     Tap("ButtonNotiz");
     Tap("btnRight");
     Tap("Ja");
-    EXPECT_FALSE(Running.Shows("InputBody"));
+    EXPECT_FALSE(m_app.Shows("InputBody"));
     EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0");
 
     Tap("ButtonFoto");
     camera.Taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
-    EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
+    EXPECT_TRUE(m_app.StepUntil([] { return !PendingOperation::Any(); }, 20));
     Slide();
-    EXPECT_TRUE(Running.Shows("FotoSceneView"));
+    EXPECT_TRUE(m_app.Shows("FotoSceneView"));
     Back();
-    EXPECT_FALSE(Running.Shows("FotoSceneView"));
+    EXPECT_FALSE(m_app.Shows("FotoSceneView"));
     EXPECT_EQ(*Check().Page, ProgrammKontext::Dach);
     Check().Page = ProgrammKontext::Fenster;
     Slide();
@@ -316,52 +316,52 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     Check().Page = ProgrammKontext::Dach;
     Slide();
     camera.Taken({{Picture(40, 30, Colour()).EncodeJpeg(90)}});
-    EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
+    EXPECT_TRUE(m_app.StepUntil([] { return !PendingOperation::Any(); }, 20));
     Slide();
     EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "3\n5");
-    EXPECT_FALSE(Running.Shows("FotoSceneView")) << "it belongs to the page that was left";
+    EXPECT_FALSE(m_app.Shows("FotoSceneView")) << "it belongs to the page that was left";
 
     Tap("ButtonFoto");
-    Running.Tap("btnRight");
-    Running.Tap("Ja");
+    m_app.Tap("btnRight");
+    m_app.Tap("Ja");
     Slide();
-    EXPECT_FALSE(Running.Shows("FotoSceneView"));
+    EXPECT_FALSE(m_app.Shows("FotoSceneView"));
     EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "5");
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 
 // Without the 3D view, the pages fill the screen.
-TEST_F(EnergyCheckTest, WithoutTheHouseEachModeKeepsItsPage) {
-    Running.Back();
+TEST_F(EnergyCheckTest, WithoutThe3DViewEachModeKeepsItsPage) {
+    m_app.Back();
     Slide();
     SettingsManager::Erfassung3D = false;
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
     Slide();
-    Running.Step(10);
-    EXPECT_TRUE(Running.Shows("Fachwerk"));
-    Running.Tap("Dach");
-    Running.Tap("TabButtonAnlagen");
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Wärmeübergabe"));
-    Running.Tap("TabButtonGeometrie");
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Dachneigung"));
-    EXPECT_FALSE(Running.Shows("ButtonGeometrie"));
+    m_app.Step(10);
+    EXPECT_TRUE(m_app.Shows("Fachwerk"));
+    m_app.Tap("Dach");
+    m_app.Tap("TabButtonAnlagen");
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Wärmeübergabe"));
+    m_app.Tap("TabButtonGeometrie");
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Dachneigung"));
+    EXPECT_FALSE(m_app.Shows("ButtonGeometrie"));
     SettingsManager::Erfassung3D = true;
 }
 
-TEST_F(EnergyCheckTest, AnExplodedHouseIsWholeAgainAfterTheSystems) {
+TEST_F(EnergyCheckTest, AnExplodedHouseIsWholeAgainAfterAChangeOfMode) {
     const auto heights = [] {
         const auto of = [](const char* part) { return Scene::Get<DrawnHouse>()->Find(part)->Position().y; };
         return vec3(of("Cellar"), of("Walls"), of("Roof"));
     };
     Check().Exploded = true;
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(heights(), vec3(0, 5, 15));
     Check().Mode = SceneMode::Anlagen;
-    Running.Step();
+    m_app.Step();
     Check().Mode = SceneMode::Geometrie;
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(heights(), vec3(0));
 }
 
@@ -370,7 +370,7 @@ TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
         for (const Ref<PageGroup>& group : Check().AllBelow<PageGroup>())
             for (const Ref<Page>& page : group->Pages()) OpenPage(group->Mode, page->Context);
         Check().Leave(false);
-        Running.Step(60);
+        m_app.Step(60);
     };
     // The content of all tables, except time stamps and preview pictures.
     const auto rows = [] {
@@ -386,18 +386,18 @@ TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
     lookAround();  // marks all pages as done
     const std::string before = rows();
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
-    Running.Step(60);
+    m_app.Step(60);
     lookAround();
     EXPECT_EQ(rows(), before);
 }
 
-TEST_F(EnergyCheckTest, AnotherVisitBeginsWithAllPages) {
+TEST_F(EnergyCheckTest, AllPagesAreThereWhenTheHouseIsOpenedAgain) {
     Tap("ButtonKamera/Button Layer");
     Tap("CloudButton");
-    Running.Step(20);
+    m_app.Step(20);
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
     Slide();
-    Running.Step(10);
+    m_app.Step(10);
     Tap("ButtonBauteile/Button Layer");
-    EXPECT_TRUE(Running.Shows("U-Wert"));
+    EXPECT_TRUE(m_app.Shows("U-Wert"));
 }

@@ -15,7 +15,7 @@ protected:
         for (const float step : {50, 8})  // a coarse grid first, as each hit test takes its time
             for (float y = 100; y < 680; y += step)
                 for (float x = 100; x < 850; x += step)
-                    if (Scene::Get<DrawnHouse>()->Touched({x, y}) == part) return {x, y};
+                    if (Scene::Get<DrawnHouse>()->PickPart({x, y}) == part) return {x, y};
         throw std::out_of_range("not seen: " + ToName(part));
     }
     std::string Page() const { return ToName(*Check().Page); }
@@ -35,89 +35,89 @@ TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
                  {HousePart::Roof, "Dach", "None"},
                  {HousePart::WindowsE, "Fenster", "Fenster"},
                  {HousePart::Cellar, "KorpusKeller", "None"}};
-    Running.Press(1, Running.PointOf("Projectname"));  // a thumb that holds the device
+    m_app.Press(1, m_app.PointOf("Projectname"));  // a thumb that holds the device
     for (const auto& [part, page, again] : CASES) {
         Check().Page = ProgrammKontext::None;
-        Running.Step(60);
-        Running.Tap(PlaceOf(part));
-        Running.Step(60);
+        m_app.Step(60);
+        m_app.Tap(PlaceOf(part));
+        m_app.Step(60);
         EXPECT_EQ(Page(), page);
-        Running.Tap(PlaceOf(part));
+        m_app.Tap(PlaceOf(part));
         Slide();
         EXPECT_EQ(Page(), again);
     }
     Check().Page = ProgrammKontext::GebaeudeForm;
-    Running.Step(60);
-    Running.Tap(PlaceOf(HousePart::Inside));
+    m_app.Step(60);
+    m_app.Tap(PlaceOf(HousePart::Inside));
     EXPECT_EQ(Page(), "KorpusKeller") << "from above";
     EXPECT_TRUE(House().KellerAktiv) << "who touches the missing cellar wants one";
     EXPECT_EQ(*Check().Side, 'E');
 }
 
 TEST_F(GeometryMode, ATapOnTheHeatingOpensItsPage) {
-    Running.Tap("ButtonAnlagen/Button Layer");
-    Running.Step(60);
-    Running.Tap(PlaceOf(HousePart::HotWater));
-    Running.Step(60);
+    m_app.Tap("ButtonAnlagen/Button Layer");
+    m_app.Step(60);
+    m_app.Tap(PlaceOf(HousePart::HotWater));
+    m_app.Step(60);
     EXPECT_EQ(Page(), "Warmwasser");
 }
 
 TEST_F(GeometryMode, ATapOnTheSolarModulesSwitchesThem) {
     const auto& solar = House().Anlage().Warmwassererzeugung_ueber_Solar;
-    Running.Step(60);
+    m_app.Step(60);
     const vec2 modules = PlaceOf(HousePart::Solar);
-    Running.Tap(modules);
+    m_app.Tap(modules);
     EXPECT_TRUE(solar);
-    EXPECT_TRUE(Running.Shows("Warmwasser mit Solaranlage"));
-    Running.Step(15);
-    Running.Tap(modules);
+    EXPECT_TRUE(m_app.Shows("Warmwasser mit Solaranlage"));
+    m_app.Step(15);
+    m_app.Tap(modules);
     EXPECT_FALSE(solar);
     House().Anlage().WaermeErzeugerWasser = eWaermeerzeugerWarmwasser::Dezentral;
     Slide();
-    Running.Tap(modules);
+    m_app.Tap(modules);
     EXPECT_TRUE(solar) << "also where the hot-water page does not ask for them";
 }
 
 TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
-    Running.Step(60);
-    Running.Tap(PlaceOf(HousePart::NeighbourLeft));
+    m_app.Step(60);
+    m_app.Tap(PlaceOf(HousePart::NeighbourLeft));
     EXPECT_EQ(*House().HausLage, HouseSituation::Eckhaus);
     Slide();
-    Running.Tap(PlaceOf(HousePart::NeighbourLeft));
+    m_app.Tap(PlaceOf(HousePart::NeighbourLeft));
     EXPECT_EQ(*House().HausLage, HouseSituation::Freistehend);
 }
 
 TEST_F(GeometryMode, ADoubleClickReachesTheHouseOnce) {
-    Running.Step(60);
+    m_app.Step(60);
     Tell({"Text"}, {"Titel"});
-    Running.Step(15);
-    const vec2 answer = Running.PointOf("OK");
-    ASSERT_TRUE(Scene::Get<DrawnHouse>()->Touched(answer));
-    for (int i = 0; i < 2; ++i) Running.Tap(answer);
+    m_app.Step(15);
+    const vec2 answer = m_app.PointOf("OK");
+    ASSERT_TRUE(Scene::Get<DrawnHouse>()->PickPart(answer));
+    for (int i = 0; i < 2; ++i) m_app.Tap(answer);
     EXPECT_EQ(Page(), "None");
     const vec2 walls = PlaceOf(HousePart::Walls);
-    Running.Step(15);
-    for (int i = 0; i < 2; ++i) Running.Tap(walls);
+    m_app.Step(15);
+    for (int i = 0; i < 2; ++i) m_app.Tap(walls);
     EXPECT_EQ(Page(), "KorpusKeller");
 }
 
 TEST_F(GeometryMode, StoreysAndYearAreStepped) {
-    Running.Tap("PanelEtage/Counter/ButtonAdd");
-    Running.Step(2);
+    m_app.Tap("PanelEtage/Counter/ButtonAdd");
+    m_app.Step(2);
     EXPECT_EQ(*House().Etagenzahl, 2);
-    EXPECT_TRUE(Running.Shows("Etage wurde hinzugefügt"));
+    EXPECT_TRUE(m_app.Shows("Etage wurde hinzugefügt"));
     OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeArt);
     House().Bauteil().Baujahr = 1975;
-    Running.Tap("HouseYear/Steps/ButtonRemove");
+    m_app.Tap("HouseYear/Steps/ButtonRemove");
     EXPECT_EQ(*House().Bauteil().Baujahr, 1958);
-    Running.Tap("HouseYear/Steps/ButtonAdd");
+    m_app.Tap("HouseYear/Steps/ButtonAdd");
     EXPECT_EQ(*House().Bauteil().Baujahr, 1969);
 }
 
-TEST_F(GeometryMode, TheCameraStepsBackForAllStoreysThatHaveCome) {
+TEST_F(GeometryMode, TheCameraStepsBackForAHigherHouse) {
     const auto placeFor = [&](int storeys) {
         House().Etagenzahl = storeys;
-        Running.Step(60);
+        m_app.Step(60);
         return Scene::Get<HouseCamera>()->Host().Position();
     };
     placeFor(2);
@@ -125,23 +125,23 @@ TEST_F(GeometryMode, TheCameraStepsBackForAllStoreysThatHaveCome) {
     const vec3 four = placeFor(4);
     placeFor(1);
     EXPECT_EQ(placeFor(4), four) << "at once";
-    Running.Resize(800, 1280);
-    Running.Step(60);
-    Running.Resize(1280, 800);
-    Running.Step(60);
+    m_app.Resize(800, 1280);
+    m_app.Step(60);
+    m_app.Resize(1280, 800);
+    m_app.Step(60);
     EXPECT_EQ(Scene::Get<HouseCamera>()->Host().Position(), four) << "after turning the device";
 }
 
 TEST_F(GeometryMode, TheCompassAsksWhichWayTheHouseStands) {
-    Running.Tap("PanelCompass");
-    Running.Step(60);
-    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::FromAbove);
-    Running.Tap("O");
-    Running.Tap("OK");
-    Running.Step(2);
+    m_app.Tap("PanelCompass");
+    m_app.Step(60);
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().DrawnAs, PictureMode::FromAbove);
+    m_app.Tap("O");
+    m_app.Tap("OK");
+    m_app.Step(2);
     EXPECT_EQ(*House().HausAusrichtung, Ausrichtung::Ost);
-    EXPECT_TRUE(Running.Shows("Ausrichtung geändert: Ost"));
-    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().As, Drawn::Whole);
+    EXPECT_TRUE(m_app.Shows("Ausrichtung geändert: Ost"));
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().DrawnAs, PictureMode::Whole);
 }
 
 // With side A to the north, both compasses must point to where the plan has side A, which depends on the house's shape.
@@ -149,14 +149,14 @@ TEST_F(GeometryMode, BothCompassesHaveTheNorthOfThePlan) {
     House().HausAusrichtung = Ausrichtung::Nord;
     for (const HouseTypes form : {HouseTypes::R_House, HouseTypes::T_House, HouseTypes::L_House, HouseTypes::U_House}) {
         House().Form = form;
-        Running.Step(60);
-        Running.Tap("PanelCompass");
-        Running.Step(60);
+        m_app.Step(60);
+        m_app.Tap("PanelCompass");
+        m_app.Step(60);
         const auto height = [&](const char* side) { return Check().Find<Rect>(side)->ScreenBox().Low.y; };
         const bool isAbove = height("Seite A") > height("Seite D");
-        EXPECT_EQ(Running.PointOf("N").y > Running.PointOf("S").y, isAbove) << ToName(form);
+        EXPECT_EQ(m_app.PointOf("N").y > m_app.PointOf("S").y, isAbove) << ToName(form);
         EXPECT_NEAR(Check().Find("PanelCompass/Needle")->LocalAngles().z, isAbove ? 180 : 0, 0.1f) << ToName(form);
-        Running.Tap("Abbrechen");
+        m_app.Tap("Abbrechen");
     }
 }
 
@@ -171,9 +171,9 @@ TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
                  {Ausrichtung::Nord, {90, 270, 0}, 0}};
     for (const auto& [sideA, camera, needle] : CASES) {
         House().HausAusrichtung = sideA;
-        Running.Step();
+        m_app.Step();
         Scene::Get<HouseCamera>()->Jump({vec3(0), camera});
-        Running.Step();
+        m_app.Step();
         EXPECT_NEAR(Check().Find("PanelCompass/Needle")->LocalAngles().z, needle, 0.1f);
     }
 }
@@ -181,66 +181,66 @@ TEST_F(GeometryMode, TheCompassPointsToTheNorthFromWhereverTheHouseIsSeen) {
 TEST_F(GeometryMode, TheLengthOfASideStaysAboveItsKeypad) {
     House().Form = HouseTypes::R_House;
     OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeForm);
-    Running.Step(60);
+    m_app.Step(60);
     for (const int keypad : {0, 1}) {
         SettingsManager::ZahlenEingabeMode = keypad;
-        Running.Tap("Seite A");
-        Running.Step(2);
+        m_app.Tap("Seite A");
+        m_app.Step(2);
         const float top = PopUpManager::ActivePopUp()->Find<Rect>("OuterPanel")->ScreenBox().High().y;
         EXPECT_GE(Check().Find<Rect>("Seite A")->ScreenBox().Low.y, top - 1);
-        Running.Tap("Abbrechen");
-        Running.Step(2);
+        m_app.Tap("Abbrechen");
+        m_app.Step(2);
     }
-    Running.Tap("Seite A");
-    Running.Step(2);
-    Running.Type("12");
-    Running.Resize(800, 1280);
-    Running.Step(60);
-    Running.Tap("OK");
-    Running.Step(2);
+    m_app.Tap("Seite A");
+    m_app.Step(2);
+    m_app.Type("12");
+    m_app.Resize(800, 1280);
+    m_app.Step(60);
+    m_app.Tap("OK");
+    m_app.Step(2);
     EXPECT_EQ(*House().Wandlaenge['A'], 12) << "the device may be turned meanwhile";
-    EXPECT_FALSE(Running.Shows("Seite A"));
+    EXPECT_FALSE(m_app.Shows("Seite A"));
 }
 
 TEST_F(GeometryMode, ItsPartsGlowOneAfterTheOther) {
-    Running.Step(60);
+    m_app.Step(60);
     const Ref<DrawnHouse> house = Scene::Get<DrawnHouse>();
     const HouseLook before = house->Look();
     Check().HighlightObjects();
-    Running.StepUntil([] { return false; }, 1.7);
+    m_app.StepUntil([] { return false; }, 1.7);
     EXPECT_EQ(house->Look().Walls, Heat::Warm);
     EXPECT_NE(house->Find<Mesh>("Walls")->OwnMaterial(0)->Color,
               (*house->Find<Mesh>("Walls")->Shape)->Materials[0]->Color);
-    Running.StepUntil([] { return false; }, 6);
+    m_app.StepUntil([] { return false; }, 6);
     EXPECT_EQ(house->Look(), before);
 }
 
-TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredWhenThatIsLetGo) {
+TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredOnRelease) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::KorpusKeller);
-    const vec2 from = Running.PointOf("SliderTerrain/Way/Handle"), to = from - vec2(0, 300);
-    Running.Press(0, from);
-    Running.Step();
-    Running.Move(0, to);
-    Running.Step(2);
-    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().Ground, 0);
+    const vec2 from = m_app.PointOf("SliderTerrain/Way/Handle"), to = from - vec2(0, 300);
+    m_app.Press(0, from);
+    m_app.Step();
+    m_app.Move(0, to);
+    m_app.Step(2);
+    EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().CellarBelowGround, 0);
     EXPECT_EQ(*House().KellerImErdreich, 100);
-    Running.Release(0);
-    Running.Step(2);
+    m_app.Release(0);
+    m_app.Step(2);
     EXPECT_EQ(*House().KellerImErdreich, 0);
     House().KellerAktiv = false;
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("SliderTerrain"));
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("SliderTerrain"));
 }
 
 TEST_F(GeometryMode, TheGroundSliderHasItsColourAgainAfterGlowing) {
     const Ref<Graphic> handle = Check().Find<Graphic>("SliderTerrain/Way/Handle");
     const Colour own = handle->Color;
     Check().Page = ProgrammKontext::KorpusKeller;
-    Running.Step(5);
+    m_app.Step(5);
     EXPECT_NE(handle->Color, own);
     House().KellerAktiv = false;
-    Running.Step(2);
+    m_app.Step(2);
     House().KellerAktiv = true;  // before the glow has ended
-    Running.Step(100);
+    m_app.Step(100);
     EXPECT_EQ(handle->Color, own);
 }

@@ -43,7 +43,7 @@ protected:
 }
 
 // In an L-shaped house, the length of side C is the sum of A and E.
-TEST_F(SideLabelsTest, SidesAreTypedWhereTheyStandAndSumsFollow) {
+TEST_F(SideLabelsTest, LengthsAreTypedBesideTheHouseAndSumsFollow) {
     m_house->Form = HouseTypes::L_House;
     m_labels->Show(*m_house);
     m_app.Step(2);

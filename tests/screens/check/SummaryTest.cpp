@@ -13,20 +13,20 @@ protected:
     // The value that a line of the summary shows, or "-" if the line is hidden.
     std::string Line(const std::string& of) const {
         for (const Ref<Fact>& fact : Check().Find("PanelSummary")->AllBelow<Fact>())
-            if (fact->Of == of) return fact->Host().Active ? *fact->Find<Text>("Value")->Text : "-";
+            if (fact->ValueName == of) return fact->Host().Active ? *fact->Find<Text>("Value")->Text : "-";
         return "no such line";
     }
     void ShowSummary() {
         Check().Enter(SceneMode::Geometrie);
-        Running.Step();
+        m_app.Step();
         Check().Enter(SceneMode::Kamera);
-        Running.Step();
+        m_app.Step();
     }
 };
 
 }
 
-TEST_F(SummaryTest, ShowsWhatTheHouseAsksFor) {
+TEST_F(SummaryTest, ShowsOnlyValuesThatTheHouseHas) {
     House().Form = HouseTypes::L_House;
     House().Wandlaenge['A'] = 12.5;
     ShowSummary();
@@ -56,37 +56,37 @@ TEST_F(SummaryTest, ShowsWhatTheHouseAsksFor) {
 
 TEST_F(SummaryTest, ExtrasMoveTheCamera) {
     ShowSummary();
-    EXPECT_TRUE(Running.Shows("Einfamilienhaus"));
+    EXPECT_TRUE(m_app.Shows("Einfamilienhaus"));
     Tap("ButtonFreeMode");
-    EXPECT_FALSE(Running.Shows("Einfamilienhaus"));
-    EXPECT_TRUE(Running.Shows("In den Freifahrts-Modus gewechselt"));
-    Running.Step(60);
+    EXPECT_FALSE(m_app.Shows("Einfamilienhaus"));
+    EXPECT_TRUE(m_app.Shows("In den Freifahrts-Modus gewechselt"));
+    m_app.Step(60);
     const Object& camera = Scene::Get<HouseCamera>()->Host();
     const vec3 before = camera.Position();
-    Running.Press(0, Running.PointOf("Forward"));
-    Running.Step(6);
-    Running.Release(0);
-    Running.Step();
+    m_app.Press(0, m_app.PointOf("Forward"));
+    m_app.Step(6);
+    m_app.Release(0);
+    m_app.Step();
     const vec3 after = camera.Position();
     EXPECT_NEAR(glm::length(after - before), 8, 1.7) << "0.8 in each of some ten fixed steps";
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(camera.Position(), after) << "it stops at once";
 
     Tap("ButtonPresentation");
-    Running.Resize(800, 1280);
-    Running.Step(60);
-    EXPECT_FALSE(Running.Shows("ButtonPresentation")) << "turning the device closes their box";
-    const quat turn = camera.Turn();
-    Running.Step(10);
-    EXPECT_NE(camera.Turn(), turn) << "it circles the house";
+    m_app.Resize(800, 1280);
+    m_app.Step(60);
+    EXPECT_FALSE(m_app.Shows("ButtonPresentation")) << "turning the device closes their box";
+    const quat turn = camera.Rotation();
+    m_app.Step(10);
+    EXPECT_NE(camera.Rotation(), turn) << "it circles the house";
     Check().Enter(SceneMode::Geometrie);
-    Running.Step(60);
-    const quat still = camera.Turn();
-    Running.Step(10);
-    EXPECT_EQ(camera.Turn(), still);
+    m_app.Step(60);
+    const quat still = camera.Rotation();
+    m_app.Step(10);
+    EXPECT_EQ(camera.Rotation(), still);
 }
 
-TEST_F(SummaryTest, LeavingKeepsPictureAndNote) {
+TEST_F(SummaryTest, LeavingStoresAPictureAndANote) {
     House().Owner->AddNotiz("Schlüssel", "beim Nachbarn");
     Verbrauch& period = Verbrauch::Create(House().Anlage());
     period.Brennstoff = eBrennstoff::Erdgas_E;
@@ -99,7 +99,7 @@ TEST_F(SummaryTest, LeavingKeepsPictureAndNote) {
     Back();
     EXPECT_EQ(*Check().Page, ProgrammKontext::None) << "the back key closes the page first";
     Back();
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_FALSE(EnergyCheck::Existing());
     EXPECT_EQ(Ask("SELECT length(ProjektBild) > 10000, (SELECT count(*) FROM Notiz WHERE OwnerType = 10) FROM Projekt"),
               "1 1");
@@ -142,27 +142,27 @@ Verbrauch 1
     ShowSummary();
     House().Fachwerk = true;
     Tap("Fertig");
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_EQ(Ask("SELECT Body LIKE '%Fachwerk                               ja%' FROM Notiz WHERE OwnerType = 10"),
               "1");
     EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE Header = 'Schlüssel'"), "beim Nachbarn");
-    EXPECT_TRUE(Running.Shows("AddButton")) << "the start screen";
+    EXPECT_TRUE(m_app.Shows("AddButton")) << "the start screen";
 }
 
-TEST_F(SummaryTest, WithoutTheHouseItIsAPage) {
+TEST_F(SummaryTest, WithoutThe3DViewItIsAPage) {
     Back();
-    Running.Step(60);
+    m_app.Step(60);
     SettingsManager::Erfassung3D = false;
     OpenCheck();
     Check().Enter(SceneMode::Kamera);
     Slide();
-    EXPECT_TRUE(Running.Shows("Einfamilienhaus"));
-    EXPECT_FALSE(Running.Shows("Extras"));
+    EXPECT_TRUE(m_app.Shows("Einfamilienhaus"));
+    EXPECT_FALSE(m_app.Shows("Extras"));
     Tap("ErfassungZurueck");
     EXPECT_EQ(*Check().Page, ProgrammKontext::Verbauchswerte);
     Tap("ButtonClose");
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_FALSE(EnergyCheck::Existing()) << "the arrow in the title leads back to the project";
-    EXPECT_TRUE(Running.Shows("Zusammenfassung")) << "its note";
+    EXPECT_TRUE(m_app.Shows("Zusammenfassung")) << "its note";
     SettingsManager::Erfassung3D = true;
 }

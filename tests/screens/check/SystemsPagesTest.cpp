@@ -24,31 +24,31 @@ protected:
 TEST_F(SystemsPages, TheHeatingPageAsksForWhatThePlantHas) {
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Heizung);
     EXPECT_TRUE(Row("Anlage.Leistung_Ist").Host().Active);
-    Running.Tap("Standard-Kessel");
-    Running.Step(2);
-    Running.Tap("ButtonElektro");
-    Running.Tap("OK");
-    Running.Step(2);
+    m_app.Tap("Standard-Kessel");
+    m_app.Step(2);
+    m_app.Tap("ButtonElektro");
+    m_app.Tap("OK");
+    m_app.Step(2);
     EXPECT_EQ(Offered("Anlage.Brennstoff"),
               (std::vector<std::string>{"Strom-Mix", "Strom (Sondertarif)", "Strom (Nachtstrom)"}));
-    EXPECT_TRUE(Running.Shows("Strom-Mix"));
+    EXPECT_TRUE(m_app.Shows("Strom-Mix"));
 
     Plant().WaermeUebergabe = eWaermeUebergabe::Dezentral;
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_FALSE(Row("Anlage.Leistung_Ist").Host().Active);
-    Running.Tap("Elektro-Direktheizung");
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Elektro-Speicherheizung")) << "a decentral generator comes from a list";
+    m_app.Tap("Elektro-Direktheizung");
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Elektro-Speicherheizung")) << "a decentral generator comes from a list";
     PopUpManager::ActivePopUp()->ForceDelete();
     EXPECT_EQ(Offered("Anlage.Erzeugerjahr").back(), "vor 1950");
 }
 
 TEST_F(SystemsPages, LargeHotWaterStoresCanBeTyped) {
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Warmwasser);
-    Running.Tap("Speichervolumen");
-    Running.Step(2);
-    Running.Type("1500");
-    Running.Tap("OK");
+    m_app.Tap("Speichervolumen");
+    m_app.Step(2);
+    m_app.Type("1500");
+    m_app.Tap("OK");
     EXPECT_EQ(*Plant().Warmwasser_TankVolumen, 1500);
 }
 
@@ -57,38 +57,38 @@ TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
     const auto state = [] {
         return Ask("SELECT (SELECT count(*) FROM Verbrauch), Verbrauchswerte_Bearbeitet FROM ProjektState");
     };
-    Running.Tap("ButtonAdd");
+    m_app.Tap("ButtonAdd");
     Plant().Verbraeuche.front().Brennstoff = eBrennstoff::HolzPellets;
-    Running.Step(2);
-    Running.Tap("ButtonAdd");
-    Running.Step(2);
+    m_app.Step(2);
+    m_app.Tap("ButtonAdd");
+    m_app.Step(2);
     EXPECT_EQ(state(), "2 1");
     EXPECT_EQ(*Plant().Verbraeuche.back().Brennstoff, eBrennstoff::HolzPellets);
-    EXPECT_TRUE(Running.Shows("Verbrauchsperiode 2"));
-    EXPECT_TRUE(Running.Shows("kg"));
+    EXPECT_TRUE(m_app.Shows("Verbrauchsperiode 2"));
+    EXPECT_TRUE(m_app.Shows("kg"));
 
-    for (int more = 0; more < 6; ++more) Verbrauch::After(Plant().Verbraeuche.back());
-    Running.Step(2);
+    for (int more = 0; more < 6; ++more) Verbrauch::CreateNext(Plant().Verbraeuche.back());
+    m_app.Step(2);
     EXPECT_EQ(Check().AllBelow<Records>().size(), 1 + 6u);
-    EXPECT_FALSE(Running.Shows("ButtonAdd"));
+    EXPECT_FALSE(m_app.Shows("ButtonAdd"));
 
     for (int left = 8; left > 0; --left) {
-        Running.Tap("ButtonDelete");
-        Running.Step(20);
+        m_app.Tap("ButtonDelete");
+        m_app.Step(20);
     }
     EXPECT_EQ(state(), "0 0");
-    EXPECT_FALSE(Running.Shows("Verbrauchsperiode 1"));
+    EXPECT_FALSE(m_app.Shows("Verbrauchsperiode 1"));
 }
 
 TEST_F(SystemsPages, ADoubleClickAddsOrDeletesOnePeriod) {
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Verbauchswerte);
     const auto left = [this](const char* doubleClicked) {
-        const vec2 place = Running.PointOf(doubleClicked) + vec2(160, 0);  // on the icon at its right end
+        const vec2 place = m_app.PointOf(doubleClicked) + vec2(160, 0);  // on the icon at its right end
         for (int i = 0; i < 2; ++i) {
-            Running.Tap(place);
-            Running.Step(4);
+            m_app.Tap(place);
+            m_app.Step(4);
         }
-        Running.Step(20);
+        m_app.Step(20);
         return Ask("SELECT count(*) FROM Verbrauch");
     };
     EXPECT_EQ(left("ButtonAdd"), "1");
@@ -102,8 +102,8 @@ TEST_F(SystemsPages, AnAgeClassBringsItsHeatLosses) {
     classes->SetIndex(7);
     EXPECT_EQ(*House().Bauteil().UWert_Dach, 2.6);
     House().Bauteil().Baujahr = 1952;
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("1949 - 1957"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("1949 - 1957"));
     classes->SetIndex(5);
     EXPECT_EQ(*House().Bauteil().Baujahr, 1952) << "it is this class already";
 }

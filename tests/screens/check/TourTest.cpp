@@ -18,7 +18,7 @@ protected:
     void SetUp() override {
         Open({"Haus", "Scheune"});
         Scene::Get<NavigationController>()->PushViewController<HilfeViewController>(false);
-        Running.Step(2);
+        m_app.Step(2);
     }
     std::string Stored() const {
         std::string state;
@@ -33,20 +33,20 @@ protected:
     std::string State() const { return Stored() + Screen()->Title.de; }
 
     Ref<Tour> Welcome() {
-        Running.Tap("RundgangButton");
-        Running.Step(2);
+        m_app.Tap("RundgangButton");
+        m_app.Step(2);
         return Scene::Get<Tour>();
     }
     void Begin() {
-        Running.Tap("Start/Panel/StartButton/Button Layer");
-        Running.Step();
+        m_app.Tap("Start/Panel/StartButton/Button Layer");
+        m_app.Step();
     }
 };
 
 }
 
 // Ends the tour after each number of steps, so from each screen that a step opens.
-TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
+TEST_F(TourTest, RestoresEverythingHoweverItEnds) {
     const std::vector<TourStep> steps{{.Target = "Settings", .Press = 0},
                                       {.Target = "btnBack", .Press = 0, .Wait = 1},
                                       {.Wait = 0.5f, .Do = "project"},
@@ -58,21 +58,21 @@ TEST_F(TourTest, HoweverItEndsAllIsAsBefore) {
     for (std::size_t done = 0; done <= steps.size(); ++done) {
         SCOPED_TRACE(done);
         const Ref<Tour> tour = Welcome();
-        EXPECT_FALSE(Running.Shows("Scheune"));  // the tour hides the user's projects from the beginning
+        EXPECT_FALSE(m_app.Shows("Scheune"));  // the tour hides the user's projects from the beginning
         tour->Steps.assign(steps.begin(), steps.begin() + std::ptrdiff_t(done));
         Begin();
-        EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
+        EXPECT_TRUE(m_app.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
         if (done % 2 == 0) {
-            Running.Tap(vec2(20, 300));  // beside the tour's card
-            Running.Step(2);
-            Running.Tap("CancelButton");
+            m_app.Tap(vec2(20, 300));  // beside the tour's card
+            m_app.Step(2);
+            m_app.Tap("CancelButton");
         } else {
-            Running.Tap("End/Panel/StartButton/Button Layer");
+            m_app.Tap("End/Panel/StartButton/Button Layer");
         }
-        Running.Step(20);  // a screen from the last step may still slide
+        m_app.Step(20);  // a screen from the last step may still slide
         EXPECT_FALSE(Scene::Get<Tour>());
         EXPECT_EQ(State() == before, true);
-        EXPECT_TRUE(Running.Shows("RundgangButton"));
+        EXPECT_TRUE(m_app.Shows("RundgangButton"));
         EXPECT_FALSE(Scene::Find("Kelvora"));
     }
 }
@@ -82,15 +82,15 @@ TEST_F(TourTest, ItMayEndWhileTheHouseIsOpenedOrWithTheWindow) {
         const Ref<Tour> tour = Welcome();
         tour->Steps = {{.Do = "project"}, {.Do = "check"}, {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
         Begin();
-        EXPECT_TRUE(Running.StepUntil([] { return LoadingScreen::IsActive(); }, 60));
-        Running.Step(frames);
+        EXPECT_TRUE(m_app.StepUntil([] { return LoadingScreen::IsActive(); }, 60));
+        m_app.Step(frames);
         return tour;
     };
     const std::string before = State(), stored = Stored();
     for (const int frames : {0, 2, 10}) {
         SCOPED_TRACE(frames);
         openHouse(frames)->Cancel();
-        Running.Step(3);
+        m_app.Step(3);
         EXPECT_TRUE(State() == before);
         EXPECT_FALSE(LoadingScreen::IsActive());
         EXPECT_FALSE(MainManager::LockRaycast);
@@ -115,14 +115,13 @@ TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
         TakeFotos(*Screen(), *project, ProgrammKontext::Projekt, [] {});
         Welcome()->Steps = {{.Do = "project"}};
         Begin();
-        EXPECT_TRUE(Running.StepUntil([&] { return DataManager::Projekte.front() != project; }, 9));
+        EXPECT_TRUE(m_app.StepUntil([&] { return DataManager::Projekte.front() != project; }, 9));
         camera.Taken({{Picture(300, 300).EncodePng()}});
-        Running.Step(60);
+        m_app.Step(60);
         end();
-        EXPECT_TRUE(
-            Running.StepUntil([&] { return project->Fotos.size() > before && !LoadingScreen::IsActive(); }, 20));
+        EXPECT_TRUE(m_app.StepUntil([&] { return project->Fotos.size() > before && !LoadingScreen::IsActive(); }, 20));
     }
-    EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 20));
+    EXPECT_TRUE(m_app.StepUntil([&] { return m_app.Quitting(); }, 20));
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
@@ -138,10 +137,10 @@ TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
     Begin();
     int frames = 0;
     const auto ends = [&] {
-        if (++frames % 100 == 0) Running.Resize(1280, frames % 200 ? 800 : 720);  // resizing must not stop the tour
+        if (++frames % 100 == 0) m_app.Resize(1280, frames % 200 ? 800 : 720);  // resizing must not stop the tour
         return tour->Find("End")->ActiveInScene();
     };
-    EXPECT_TRUE(Running.StepUntil(ends, 4000));
+    EXPECT_TRUE(m_app.StepUntil(ends, 4000));
 }
 
 TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
@@ -151,85 +150,85 @@ TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
         std::erase_if(tour->Steps,
                       [](const TourStep& step) { return step.Do != "project" && !step.Target.starts_with("Kachel"); });
         Begin();
-        EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
-        EXPECT_TRUE(Running.Shows("ErfassungWeiter"));
+        EXPECT_TRUE(m_app.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 4000));
+        EXPECT_TRUE(m_app.Shows("ErfassungWeiter"));
         tour->Cancel();
-        Running.Step(3);
+        m_app.Step(3);
     }
 }
 
 TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
-    Running.Resize(720, 480);
-    Running.Step(2);
+    m_app.Resize(720, 480);
+    m_app.Step(2);
     const Ref<Tour> tour = Welcome();
     tour->Steps = {{.Do = "project"}, {.Target = "Kachel", .Press = 0}, {.Target = "ErfassungWeiter"}};
     Begin();
-    EXPECT_TRUE(Running.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
+    EXPECT_TRUE(m_app.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
     EXPECT_GE(tour->Find<Rect>("ErfassungWeiter")->ScreenBox().Low.y, 0);
 }
 
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Welcome();
-    Running.Tap(vec2(20, 300));  // beside the tour's card
-    Running.Step(2);
-    Running.Tap("PausPlayButton");
+    m_app.Tap(vec2(20, 300));  // beside the tour's card
+    m_app.Step(2);
+    m_app.Tap("PausPlayButton");
     Begin();  // also ends the pause
-    Running.Step(30);
-    Running.Tap("Projekte/NextButton/Button Layer");
-    Running.Step(25);
-    Running.Tap("AddButton");
-    Running.Step(2);
+    m_app.Step(30);
+    m_app.Tap("Projekte/NextButton/Button Layer");
+    m_app.Step(25);
+    m_app.Tap("AddButton");
+    m_app.Step(2);
     EXPECT_EQ(DataManager::Projekte.size(), 2u);
-    Running.Tap("PausPlayButton");
-    Running.Step(200);
-    EXPECT_TRUE(Running.Shows("Navigationsleiste")) << "it stands still";
-    Running.Tap("CancelButton");
-    Running.Step(2);
+    m_app.Tap("PausPlayButton");
+    m_app.Step(200);
+    EXPECT_TRUE(m_app.Shows("Navigationsleiste")) << "it stands still";
+    m_app.Tap("CancelButton");
+    m_app.Step(2);
     EXPECT_FALSE(tour);
     EXPECT_EQ(Clock::Scale, 1);
 }
 
-TEST_F(TourTest, APauseLeavesNothingOnItsWay) {
+TEST_F(TourTest, APauseCompletesASlide) {
     const Ref<Tour> tour = Welcome();
-    Running.Tap(vec2(20, 300));
-    Running.Step(2);
-    Running.Press(0, tour->Find<Rect>("PausPlayButton")->ScreenBox().Centre());
-    Running.Step();
+    m_app.Tap(vec2(20, 300));
+    m_app.Step(2);
+    m_app.Press(0, tour->Find<Rect>("PausPlayButton")->ScreenBox().Centre());
+    m_app.Step();
     const auto slide = tour->Find("Start/Panel")->Add<class Slide>();
     slide->To({100, 0});
-    Running.Release(0);
-    Running.Step(20);
+    m_app.Release(0);
+    m_app.Step(20);
     EXPECT_FALSE(slide);
     EXPECT_EQ(Clock::Scale, 0);
-    Running.Tap("CancelButton");
-    Running.Step(2);
+    m_app.Tap("CancelButton");
+    m_app.Step(2);
     EXPECT_FALSE(tour);
 }
 
-TEST_F(TourTest, TheBackKeyLeavesItWhereTheWindowIsTooNarrow) {
+TEST_F(TourTest, TheBackKeyLeavesItIfTheWindowIsTooNarrow) {
     const std::string before = State();
-    Running.Resize(480, 720);
-    Running.Step(2);
+    m_app.Resize(480, 720);
+    m_app.Step(2);
     const Ref<Tour> tour = Welcome();
-    Running.Back();
-    Running.Step(2);
+    m_app.Back();
+    m_app.Step(2);
     EXPECT_FALSE(tour);
     EXPECT_TRUE(State() == before);
-    EXPECT_TRUE(Running.Shows("RundgangButton"));
+    EXPECT_TRUE(m_app.Shows("RundgangButton"));
 }
 
-TEST_F(TourTest, AMessageTakesNeitherPauseNorCancelAway) {
+TEST_F(TourTest, CancelStillWorksAfterAMessage) {
     const Ref<Tour> tour = Welcome();
     Begin();
-    Running.Step(30);
-    Running.Tap("Projekte/NextButton/Button Layer");
-    Running.Step(25);
+    m_app.Step(30);
+    m_app.Tap("Projekte/NextButton/Button Layer");
+    m_app.Step(25);
     Tell({"Der Speicher ist voll.", "The disk is full."}, {"Fehler", "Error"});
-    Running.Step(5);
-    Running.Tap("OK");
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Der Speicher ist voll."));
-    Running.Tap("CancelButton");
-    Running.Step(2);
+    m_app.Step(5);
+    m_app.Tap("OK");
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Der Speicher ist voll."));
+    m_app.Tap("CancelButton");
+    m_app.Step(2);
     EXPECT_FALSE(tour);
 }

@@ -16,7 +16,7 @@ protected:
     }
     // The windows of side A, and their area as the page shows it.
     std::string Windows() {
-        Running.Step(2);
+        m_app.Step(2);
         std::string all;
         for (const Fensterflaeche* window : House().Wall('A').Windows(FensterTyp::Doppelt_Verglast))
             all += ToName(*window->Anzahl) + "x" + ToName(*window->Breite) + "x" + ToName(*window->Laenge) + " ";
@@ -24,17 +24,17 @@ protected:
     }
     void Type(const char* input, double value) {
         Check().Find<CustomInput>(input)->ChangeValue(value);
-        Running.Step(2);
+        m_app.Step(2);
     }
     void Answer(const char* button) {
-        Running.Tap(button);
-        Running.Step(15);  // longer than a double click
+        m_app.Tap(button);
+        m_app.Step(15);  // longer than a double click
     }
 };
 
 }
 
-TEST_F(WindowPageTest, AreasAreTypedAsLongAsTheWallHasRoom) {
+TEST_F(WindowPageTest, TypedAreasAreLimitedByTheWall) {
     Answer("Doppelverglast");
     EXPECT_EQ(Windows(), "1x1x1 1,00 m²");
     const char* const area = "FensterPanelDoppel/Rows/Area";
@@ -42,12 +42,12 @@ TEST_F(WindowPageTest, AreasAreTypedAsLongAsTheWallHasRoom) {
     EXPECT_EQ(Windows(), "1x1x25 25,00 m²");
     Type(area, 26.5);
     EXPECT_TRUE(
-        Running.Shows("Die Fensterfläche ist um 1,5 m² größer als die maximal zur Verfügung stehende "
-                      "Wandfläche!"));
+        m_app.Shows("Die Fensterfläche ist um 1,5 m² größer als die maximal zur Verfügung stehende "
+                    "Wandfläche!"));
     Answer("OK");
     EXPECT_EQ(Windows(), "1x1x25 25,00 m²");
     Answer("Einfachverglast");
-    EXPECT_TRUE(Running.Shows("Hinzufügen nicht möglich"));
+    EXPECT_TRUE(m_app.Shows("Hinzufügen nicht möglich"));
     Answer("OK");
     Answer("Doppelverglast");
     EXPECT_EQ(Windows(), "0,00 m²");
@@ -55,13 +55,13 @@ TEST_F(WindowPageTest, AreasAreTypedAsLongAsTheWallHasRoom) {
 
 TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
     House().SetWindows('A', FensterTyp::Doppelt_Verglast, {{2, 1.8, 1.5}, {1, 1, 1}, {3, 1, 2}});
-    Running.Step(2);
+    m_app.Step(2);
     Answer("Einzelne Fenster");
-    EXPECT_TRUE(Running.Shows("12,40 m²"));
-    Running.Tap(Running.PointOf("Remove"));  // removes the second line
-    Running.Step(2);
-    Running.Tap("Add");
-    Running.Step(2);
+    EXPECT_TRUE(m_app.Shows("12,40 m²"));
+    m_app.Tap(m_app.PointOf("Remove"));  // removes the second line
+    m_app.Step(2);
+    m_app.Tap("Add");
+    m_app.Step(2);
     Answer("OK");
     EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
 
@@ -84,8 +84,8 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
         Scene::Get<WindowDialog>()->Find("Rows")->Child(0)->Find<CustomInput>(input)->ChangeValue(value);
     };
     type("InputBreite", 10.5);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Die Fensterbreite ist um 0,5 m größer als die Wandbreite!"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Die Fensterbreite ist um 0,5 m größer als die Wandbreite!"));
     Answer("OK");
     type("InputLaenge", 2.5);
     type("InputBreite", 10);
@@ -93,12 +93,12 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
     EXPECT_EQ(Windows(), "1x10x2.5 25,00 m²");
 
     Answer("Einzelne Fenster");
-    Running.Tap("Add");
-    Running.Step(2);
+    m_app.Tap("Add");
+    m_app.Step(2);
     Answer("OK");
-    EXPECT_TRUE(Running.Shows("Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!"));
+    EXPECT_TRUE(m_app.Shows("Die Fensterfläche ist größer als die zur Verfügung stehende Wandfläche!"));
     Answer("OK");
-    EXPECT_TRUE(Running.Shows("26,00 m²")) << "what was entered stays to be corrected";
+    EXPECT_TRUE(m_app.Shows("26,00 m²")) << "what was entered stays to be corrected";
     Answer("Abbrechen");
     EXPECT_EQ(Windows(), "1x10x2.5 25,00 m²");
 
@@ -112,20 +112,20 @@ TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {
 
 TEST_F(WindowPageTest, ArrowsWalkRoundTheHouse) {
     Answer("ButtonPrevious");
-    EXPECT_TRUE(Running.Shows("Seite D"));
+    EXPECT_TRUE(m_app.Shows("Seite D"));
     for (int i = 0; i < 11; ++i) Answer("ButtonNext");
-    EXPECT_TRUE(Running.Shows("Seite C"));
+    EXPECT_TRUE(m_app.Shows("Seite C"));
 
     House().HausLage = HouseSituation::Reihenhaus;
     Answer("ButtonNext");
-    EXPECT_TRUE(Running.Shows("Nebengebäudesituation")) << "another house stands there";
+    EXPECT_TRUE(m_app.Shows("Nebengebäudesituation")) << "another house stands there";
     Answer("OK");
     EXPECT_EQ(Check().Find<CustomInput>("WallArea")->Text(), "0,00 m²");
-    Running.Resize(800, 1280);
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Nebengebäudesituation")) << "told once";
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Nebengebäudesituation")) << "told once";
 
     House().Form = HouseTypes::L_House;
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Seite A")) << "this form may not have side C";
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Seite A")) << "this form may not have side C";
 }

@@ -12,11 +12,11 @@ namespace {
 
 using HeatingScreen = PropertyScreenApp;
 
-TEST_F(HeatingScreen, LookingChangesNothing) {
+TEST_F(HeatingScreen, OpeningThePagesChangesNothing) {
     // Values that are not on offer, as older files and the desktop have them.
     Heater->RadiatorTyp = Radiatortyp::Platte;
     Heater->Vorlaufventil_Voreinstellbar = true;
-    Running.Step();
+    m_app.Step();
     DbManager::Connection().Execute("UPDATE Heizung SET Laenge = 1500, Hoehe = 555, Vorlaufventil_Hersteller = 'Neu'");
     Heizkreis& circuit = House().Heizkreise.front();
     circuit.Mischer_Nennweite = Brimova_Nennweite::DN25;
@@ -44,7 +44,7 @@ TEST_F(HeatingScreen, LookingChangesNothing) {
     EXPECT_EQ(Shown("Innendurchmesser"), "21 mm");
     Field<SelectionField>("Innendurchmesser")->ShowSelection();
     PopUpManager::ActivePopUp()->OkClicked();
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(file(), before) << "what is chosen there at first is what there is";
 }
 
@@ -54,25 +54,25 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     Choose("Hoehe", "580 mm");
     const double one = Heater->Leistung;
     EXPECT_GT(one, 0);
-    Running.Tap("ButtonAdd");
+    m_app.Tap("ButtonAdd");
     EXPECT_EQ(Field<CustomInput>("Leistung")->Value(), one * 2);
 
     Choose("RadiatorTyp", "Platte");
-    EXPECT_TRUE(Running.Shows("Länge"));
-    EXPECT_FALSE(Running.Shows("Tiefe"));
+    EXPECT_TRUE(m_app.Shows("Länge"));
+    EXPECT_FALSE(m_app.Shows("Tiefe"));
     EXPECT_EQ(std::ranges::count(Offered("Laenge"), '|'), 17);
 
     for (const bool again : {false, true}) {
-        Choose("RadiatorTyp", "Fußbodenheizung");  // the only heater on its circuit, which also changes its kind
+        Choose("RadiatorTyp", "Fußbodenheizung");  // changes the circuit too, as it has no other heater
         EXPECT_EQ(Answer(true), "");
         if (again) break;
         Editor()->Undo();
-        Running.Step();
+        m_app.Step();
         EXPECT_EQ(Shown("RadiatorTyp"), "Platte");
         EXPECT_FALSE(Heater->Heizkreis->Fussbodenheizkreis);
     }
     EXPECT_TRUE(Heater->Heizkreis->Fussbodenheizkreis);
-    EXPECT_TRUE(Running.Shows("Fußbodenheizung 1"));
+    EXPECT_TRUE(m_app.Shows("Fußbodenheizung 1"));
     EXPECT_EQ(Shown("Verteiler_UUID"), *Heater->Verteiler->Bezeichnung);
 
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
@@ -93,7 +93,7 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
     EXPECT_EQ(second->Flaeche, 50);
 }
 
-TEST_F(HeatingScreen, ATickMovesNothingBelowIt) {
+TEST_F(HeatingScreen, ACheckBoxDoesNotMoveTheRowsBelow) {
     Heizkreis& circuit = House().Heizkreise.front();
     const struct {
         Record& of;
@@ -108,7 +108,7 @@ TEST_F(HeatingScreen, ATickMovesNothingBelowIt) {
         const float before = place();
         for (const bool on : {true, false}) {
             Field<Toggle>(tick)->On = on;
-            Running.Step();
+            m_app.Step();
             EXPECT_EQ(place(), before) << tick;
             EXPECT_EQ(Field<Button>(ruled)->Interactable, on) << tick;
         }
@@ -117,19 +117,19 @@ TEST_F(HeatingScreen, ATickMovesNothingBelowIt) {
 
 TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
     Show(*Heater);
-    Running.Tap("Voreinstellbar");
+    m_app.Tap("Voreinstellbar");
     EXPECT_EQ(Offered("Vorlaufventil_Groesse"), "DN 10 (3/8'')|DN 15 (1/2'')|DN 20 (3/4'')|");
     Choose("Vorlaufventil_Groesse", "DN 20 (3/4'')");
-    Running.Tap("Ventileinsatz");
+    m_app.Tap("Ventileinsatz");
     EXPECT_EQ(Shown("Vorlaufventil_Groesse"), "DN 15 (1/2'')");
     Choose("Vorlaufventil_Hersteller", "Heimeier");
     EXPECT_EQ(Heater->Vorlaufventil_Hersteller, "Heimeier");
 
-    Running.Tap("Ruecklauf");
-    Running.Step();
-    Running.Tap("Voreinstellbar");
+    m_app.Tap("Ruecklauf");
+    m_app.Step();
+    m_app.Tap("Voreinstellbar");
     EXPECT_TRUE(Answer(true).starts_with("Wenn sowohl Vorlauf- als auch"));
-    EXPECT_FALSE(Running.Shows("Ventileinsatz"));
+    EXPECT_FALSE(m_app.Shows("Ventileinsatz"));
     Choose("Ruecklaufventil_Bauform", "Eck");
     EXPECT_EQ(Heater->Ruecklaufventil_Bauform, VentilBauform::Eck);
     EXPECT_EQ(Heater->Vorlaufventil_Bauform, VentilBauform::Durchgang);
@@ -139,23 +139,23 @@ TEST_F(HeatingScreen, TheTabsShowOneValveEach) {
     EXPECT_EQ(Shown("Ruecklaufventil_Bauform"), "Eck") << "the valve that can be preset is seen first";
 }
 
-TEST_F(HeatingScreen, TheNextHeaterIsOfTheKindThatIsSeen) {
+TEST_F(HeatingScreen, NewHeatersCopyTheShownPreset) {
     Show(Heizung::Vorlage(House(), false));
-    Running.Tap("Title/Fussboden");
-    Running.Step();
+    m_app.Tap("Title/Fussboden");
+    m_app.Step();
     EXPECT_TRUE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
     Choose("Bodenbelag", "Kork");
     EXPECT_EQ(Heizung::Vorlage(House(), true).Bodenbelag, Brimova_Bodenbelag::Kork);
-    Running.Tap("Title/Heizkoerper");
-    Running.Step();
+    m_app.Tap("Title/Heizkoerper");
+    m_app.Step();
     EXPECT_FALSE(Heizung::FUSSBODEN_VORLAGE_ACTIVE);
     EXPECT_EQ(Offered("RadiatorTyp"), "Guss|Platte|Stahl|Röhrenradiator|Sonderbauform|");
-    EXPECT_FALSE(Running.Shows("Leistung"));
+    EXPECT_FALSE(m_app.Shows("Leistung"));
     Choose("RadiatorTyp", "Sonderbauform");  // not in the catalogue, so its output is typed
     Field<CustomInput>("Leistung")->OpenInput();
-    Running.Type("850,5");
-    Running.Strike(Key::Enter);
-    Running.Step();
+    m_app.Type("850,5");
+    m_app.Strike(Key::Enter);
+    m_app.Step();
     EXPECT_EQ(Field<CustomInput>("Leistung")->Text(), "850,5 W");
     EXPECT_EQ(Heizung::Create(WallOf(WandAusrichtung::unten), 2)->Leistung, 850.5);
 }
@@ -180,55 +180,55 @@ TEST_F(HeatingScreen, ThePlantHasOnePumpOrOneForEachCircuit) {
         EXPECT_NE(Answer(yes), "");
         EXPECT_EQ(generator.Pumpe() != nullptr, yes);
         EXPECT_EQ(circuit.Pumpe() != nullptr, !yes);
-        EXPECT_EQ(Running.Shows("ButtonPumpe"), yes);
+        EXPECT_EQ(m_app.Shows("ButtonPumpe"), yes);
     }
-    Running.Tap("ButtonPumpe");
-    Running.Step(12);
-    EXPECT_TRUE(Running.Shows("Pumpenkatalog"));
+    m_app.Tap("ButtonPumpe");
+    m_app.Step(12);
+    EXPECT_TRUE(m_app.Shows("Pumpenkatalog"));
     Show(circuit);
-    EXPECT_FALSE(Running.Shows("Pumpe vorhanden"));
+    EXPECT_FALSE(m_app.Shows("Pumpe vorhanden"));
 }
 
 TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
     Heizkreispumpe& pump = *House().Heizkreise.front().Pumpe();
     Show(pump);
     const std::string before = *pump.Name;
-    Running.Tap("ButtonKatalog");
-    EXPECT_TRUE(Running.Shows("Wählen Sie oben einen Filter"));
+    m_app.Tap("ButtonKatalog");
+    EXPECT_TRUE(m_app.Shows("Wählen Sie oben einen Filter"));
     const auto filter = Scene::Get<PumpenFilter>();
     const auto maker = filter->Find<SelectionField>("Hersteller");
     maker->SetIndex(4);  // Grundfos
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Wählen Sie oben einen Filter"));
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Wählen Sie oben einen Filter"));
     const auto rows = filter->AllBelow<PumpenFilterRow>();
     ASSERT_GT(rows.size(), 3);
     const std::string chosen = rows[2]->Find<Text>("Name/Text")->Text;
     for (const int row : {1, 2}) {
         rows[row]->Get<Toggle>()->On = true;
-        Running.Step(2);
+        m_app.Step(2);
     }
     EXPECT_FALSE(rows[1]->Get<Toggle>()->On) << "two pumps look chosen";
     maker->SetIndex(1);  // hides the chosen pump, which stays chosen
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(pump.Name, before);
-    Running.Tap("OK");
-    Running.Step();
+    m_app.Tap("OK");
+    m_app.Step();
     EXPECT_EQ(pump.Name, chosen);
-    EXPECT_TRUE(Running.Shows(chosen));
+    EXPECT_TRUE(m_app.Shows(chosen));
 
-    Running.Tap("ButtonKatalog");
-    Running.Step(12);
-    Running.Tap("OK");
-    Running.Step();
+    m_app.Tap("ButtonKatalog");
+    m_app.Step(12);
+    m_app.Tap("OK");
+    m_app.Step();
     EXPECT_EQ(pump.Name, chosen) << "OK without a choice changes the pump";
 }
 
-TEST_F(HeatingScreen, WhatCannotBeStoredIsToldAndNotShown) {
+TEST_F(HeatingScreen, AValueThatCannotBeStoredIsReportedAndReverted) {
     Heizkreis& circuit = House().Heizkreise.front();
     Show(circuit);
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE DELETE ON Heizkreispumpe BEGIN SELECT RAISE(ABORT, 'disk full'); END");
-    Running.Tap("Pumpe vorhanden");
+    m_app.Tap("Pumpe vorhanden");
     EXPECT_TRUE(Answer(true).ends_with("disk full"));
     EXPECT_TRUE(circuit.Pumpe());
     EXPECT_TRUE(Field<Toggle>("Pumpe_Vorhanden")->On);
@@ -240,11 +240,11 @@ TEST_F(HeatingScreen, AGeneratorIsChosenByTypeAndAge) {
     ShowChooser(*chooser, "Wärmeerzeuger auswählen");
     chooser->Initialize(e1978_1986_Feststoffkessel);
     EXPECT_EQ(chooser->SelectedWaermeerzeuger(), e1978_1986_Feststoffkessel);
-    EXPECT_TRUE(Running.Shows("ganz alt"));
-    Running.Step();
-    Running.Tap("ButtonBrennwert");
+    EXPECT_TRUE(m_app.Shows("ganz alt"));
+    m_app.Step();
+    m_app.Tap("ButtonBrennwert");
     EXPECT_EQ(chooser->SelectedWaermeerzeuger(), vor_1987_Brennwertkessel);
-    Running.Tap("ButtonMuseum");
+    m_app.Tap("ButtonMuseum");
     EXPECT_EQ(chooser->SelectedWaermeerzeuger(), std::nullopt);
 }
 

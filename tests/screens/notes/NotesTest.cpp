@@ -14,60 +14,60 @@ protected:
     }
 };
 
-TEST_F(NoteScreens, TheyAreWrittenReadAndDeleted) {
-    Running.Tap("Neue Notiz");
-    Running.Tap("Neue Notiz");  // a second tap while the editor slides in
+TEST_F(NoteScreens, NotesAreWrittenReadAndDeleted) {
+    m_app.Tap("Neue Notiz");
+    m_app.Tap("Neue Notiz");  // a second tap while the editor slides in
     Slide();
     Tap("InputHeader");
-    Running.Strike(Key::End);
-    Running.Type(" Keller");
+    m_app.Strike(Key::End);
+    m_app.Type(" Keller");
     Tap("InputBody");
-    EXPECT_TRUE(Running.Shows("txtTitle"));
+    EXPECT_TRUE(m_app.Shows("txtTitle"));
     EXPECT_EQ(Screen()->Title, "Notiz 1 Keller");
-    Running.Type("Pumpe tauschen");
-    Running.Tap("btnBack");  // must store what was typed last
+    m_app.Type("Pumpe tauschen");
+    m_app.Tap("btnBack");  // must store what was typed last
     Slide();
     EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen");
 
     Tap("NotizButton");
-    EXPECT_TRUE(Running.Shows("1 Notiz"));
-    EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
+    EXPECT_TRUE(m_app.Shows("1 Notiz"));
+    EXPECT_TRUE(m_app.Shows("Pumpe tauschen"));
     for (const char* button : {"AddButton", "InputHeader"}) Tap(button);
-    Running.Type("Heizung");  // replaces the default name
-    Running.Step(30);
+    m_app.Type("Heizung");  // replaces the default name
+    m_app.Step(30);
     EXPECT_EQ(Ask("SELECT Header FROM Notiz WHERE ID = 2"), "Heizung");
-    Running.Strike(Key::Enter);
-    Running.Type("Ventil");
-    Running.Step();
+    m_app.Strike(Key::Enter);
+    m_app.Type("Ventil");
+    m_app.Step();
     SceneFrame::Focus(false);  // without the focus, the system may end the app
     EXPECT_EQ(Ask("SELECT Body FROM Notiz WHERE ID = 2"), "Ventil");
-    for (int line = 0; line < 50; ++line) Running.Strike(Key::Enter);
-    Running.Step(2);
+    for (int line = 0; line < 50; ++line) m_app.Strike(Key::Enter);
+    m_app.Step(2);
     EXPECT_NEAR(Screen()->Find<ScrollView>("BodyPanel")->Position().y, 0, 0.01);  // has scrolled down with the cursor
-    Running.Tap("btnBack");
+    m_app.Tap("btnBack");
     Slide();
-    EXPECT_TRUE(Running.Shows("2 Notizen"));
+    EXPECT_TRUE(m_app.Shows("2 Notizen"));
     Tap("Lesen");
-    EXPECT_TRUE(Running.Shows("Notiz/Text"));
+    EXPECT_TRUE(m_app.Shows("Notiz/Text"));
     Screen()->ParentNavigationController->PushViewController<NotizenLeseViewController>(false,
                                                                                         *DataManager::Current_Projekt);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Pumpe tauschen"));
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Pumpe tauschen"));
     Back();
     Tap("Liste");
     Tap("Heizung");
     EXPECT_EQ(Screen()->LeftCaption.de, "Notizen");
     Tap("btnRight");
     Tap("Ja");
-    EXPECT_TRUE(Running.Shows("1 Notiz"));
-    EXPECT_FALSE(Running.Shows("Heizung"));
+    EXPECT_TRUE(m_app.Shows("1 Notiz"));
+    EXPECT_FALSE(m_app.Shows("Heizung"));
 
     Tap("Edit");
     Tap("Notiz 1 Keller");  // selects the note, and does not open it
     Tap("Delete");
-    EXPECT_TRUE(Running.Shows("Wollen Sie die Notiz \"Notiz 1 Keller\" wirklich löschen?"));
+    EXPECT_TRUE(m_app.Shows("Wollen Sie die Notiz \"Notiz 1 Keller\" wirklich löschen?"));
     Tap("Ja");
-    EXPECT_TRUE(Running.Shows("0 Notizen"));
+    EXPECT_TRUE(m_app.Shows("0 Notizen"));
     EXPECT_EQ(Ask("SELECT count(*) FROM Notiz"), "0");
     Back();
     EXPECT_EQ(Screen()->Name(), "NotizenView");
@@ -84,22 +84,22 @@ TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {
         ASSERT_TRUE(DbManager::InitDBConnection());
     }
     Tap("InputBody");
-    Running.Type("!");
-    Running.Step(70);
-    EXPECT_TRUE(Running.Shows("Nicht gespeichert"));
+    m_app.Type("!");
+    m_app.Step(70);
+    EXPECT_TRUE(m_app.Shows("Nicht gespeichert"));
     Tap("OK");
     EXPECT_FALSE(PopUpManager::ActivePopUp());
-    EXPECT_TRUE(Running.Shows("tauschen"));
+    EXPECT_TRUE(m_app.Shows("tauschen"));
     Tap("InputHeader");
-    Running.Type("!");
-    Running.Strike(Key::Enter);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Nicht gespeichert")) << "the key that brings it does not close it";
+    m_app.Type("!");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Nicht gespeichert")) << "the key that brings it does not close it";
     Tap("OK");
     Tap("btnRight");
     Tap("Ja");
     EXPECT_TRUE(
-        Running.Shows("1 Notiz konnte nicht gelöscht werden. Die Datei mit den Projektdaten ist "
-                      "schreibgeschützt. Heben Sie den Schutz auf und starten Sie die App neu."));
+        m_app.Shows("1 Notiz konnte nicht gelöscht werden. Die Datei mit den Projektdaten ist "
+                    "schreibgeschützt. Heben Sie den Schutz auf und starten Sie die App neu."));
 }
 }

@@ -1,7 +1,7 @@
 #include <sys/stat.h>
 
 #include "data/Media.h"
-#include "engine/device/Awaited.h"
+#include "engine/device/PendingOperation.h"
 #include "engine/ui/Canvas.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/photos/FotoGrid.h"
@@ -14,13 +14,13 @@
 
 namespace {
 
-// Fixture with an open project and a stand-in for the camera, which delivers when the test calls Deliver().
+// Fixture with an open project and a fake camera, which delivers when the test calls Deliver().
 class PhotoScreens : public ProjectScreensApp {
 protected:
     PhotoScreens() {
         DeviceCamera::Device = std::make_unique<FakeCamera>(Camera);
         Open({"Haus"});
-        Running.Tap("Haus");
+        m_app.Tap("Haus");
         Slide();
     }
     ~PhotoScreens() override { DeviceCamera::Device = std::make_unique<DeviceCamera>(); }
@@ -35,13 +35,13 @@ protected:
         Settle();
     }
     void Settle() {
-        EXPECT_TRUE(Running.StepUntil([] { return !Awaited::Any(); }, 20));
-        Running.Step(3);
+        EXPECT_TRUE(m_app.StepUntil([] { return !PendingOperation::Any(); }, 20));
+        m_app.Step(3);
     }
     DeviceCamera::Answers Camera;
 };
 
-TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
+TEST_F(PhotoScreens, PhotosOfTheCameraAreStoredOnceAndScaled) {
     Tap("Neues Foto");
     Tap("FotoButton");
     Tap("AddButton");  // the camera is opened a second time, by another screen
@@ -52,12 +52,12 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
              {Picture(300, 600).EncodePng()},
              {half, "b.jpg"},
              {hollow, "c.jpg"}});
-    EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
+    EXPECT_TRUE(m_app.Shows("Foto nicht gespeichert"));
     EXPECT_TRUE(
-        Running.Shows("3 Fotos konnten nicht gelesen werden: Tür.gif, b.jpg, c.jpg\n"
-                      "Möglich sind Bilder im Format JPEG oder PNG."));
+        m_app.Shows("3 Fotos konnten nicht gelesen werden: Tür.gif, b.jpg, c.jpg\n"
+                    "Möglich sind Bilder im Format JPEG oder PNG."));
     Tap("OK");
-    EXPECT_TRUE(Running.Shows("2 Fotos"));
+    EXPECT_TRUE(m_app.Shows("2 Fotos"));
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     const auto& fotos = DataManager::Current_Projekt->Fotos;
     ASSERT_EQ(fotos.size(), 2u);
@@ -69,14 +69,14 @@ TEST_F(PhotoScreens, WhatTheCameraDeliversIsStoredOnceAndScaled) {
         "CREATE TRIGGER Full BEFORE INSERT ON Media BEGIN SELECT RAISE(ABORT, 'disk full'); END");
     Tap("AddButton");
     Deliver({{Jpeg(300, 300)}});
-    EXPECT_TRUE(Running.Shows("1 Foto konnte nicht gespeichert werden. Technischer Grund: disk full"));
+    EXPECT_TRUE(m_app.Shows("1 Foto konnte nicht gespeichert werden. Technischer Grund: disk full"));
     DbManager::Connection().Execute("DROP TRIGGER Full");
     Tap("OK");
 
     Tap("AddButton");
     Camera.Missing();
-    Running.Step(5);
-    EXPECT_TRUE(Running.Shows("Fotos wählen"));
+    m_app.Step(5);
+    EXPECT_TRUE(m_app.Shows("Fotos wählen"));
     Tap("Abbrechen");
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
 }
@@ -87,19 +87,19 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     Back();
     Deliver({{Jpeg(300, 300)}});
     Tap("Haus");
-    EXPECT_TRUE(Running.Shows("Fotos (3)"));
+    EXPECT_TRUE(m_app.Shows("Fotos (3)"));
 
     Tap("Neues Foto");
     Camera.Taken({{Jpeg(3000, 2000)}, {"no picture", "a.gif"}, {Jpeg(300, 300)}});
     EXPECT_TRUE(LoadingScreen::IsActive());
     App::Quit();
-    Running.Step();
-    EXPECT_FALSE(Running.Quitting());
+    m_app.Step();
+    EXPECT_FALSE(m_app.Quitting());
     Settle();
-    EXPECT_FALSE(Running.Quitting());
-    EXPECT_TRUE(Running.Shows("Foto nicht gespeichert"));
+    EXPECT_FALSE(m_app.Quitting());
+    EXPECT_TRUE(m_app.Shows("Foto nicht gespeichert"));
     Tap("OK");
-    EXPECT_TRUE(Running.Shows("Fotos (5)"));
+    EXPECT_TRUE(m_app.Shows("Fotos (5)"));
 
     const std::filesystem::path distant = Folder / "distant.jpg";
     mkfifo(distant.c_str(), 0600);
@@ -107,20 +107,20 @@ TEST_F(PhotoScreens, ChosenPhotosAreStoredWhateverTheUserDoesMeanwhile) {
     Camera.Taken({{.Path = distant}, {Jpeg(300, 300)}});
     App::Quit();
     Slide();
-    EXPECT_TRUE(Running.Tree().find("Lade Fotos, danach schließt Brimova") != std::string::npos);
+    EXPECT_TRUE(m_app.Tree().find("Lade Fotos, danach schließt Brimova") != std::string::npos);
     Tap("LeaveButton");
     std::ofstream(distant).close();  // ends the read that blocks on the pipe
-    EXPECT_TRUE(Running.Shows("2 Fotos konnten nicht gespeichert werden, da Sie das Laden beendet haben."));
+    EXPECT_TRUE(m_app.Shows("2 Fotos konnten nicht gespeichert werden, da Sie das Laden beendet haben."));
     Tap("OK");
 
     Tap("Neues Foto");
     Camera.Taken({{Jpeg(3000, 2000)}});
     App::Quit();
-    EXPECT_TRUE(Running.StepUntil([&] { return Running.Quitting(); }, 20));
+    EXPECT_TRUE(m_app.StepUntil([&] { return m_app.Quitting(); }, 20));
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "6");
 }
 
-TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
+TEST_F(PhotoScreens, PhotosAreChosenInTheAppIfTheDesktopHasNoDialog) {
     const std::filesystem::path pictures = Folder / "Bilder", cellar = pictures / "Keller";
     std::filesystem::create_directories(cellar);
     std::filesystem::create_directory(pictures / "Leer");
@@ -131,35 +131,35 @@ TEST_F(PhotoScreens, PicturesAreChosenInTheAppWhereTheDesktopHasNoDialog) {
     Tap("Neues Foto");
     Camera.Missing();
     Settle();
-    for (const int finger : {0, 1}) Running.Press(finger, Running.PointOf("Keller") + vec2(100 * finger, 0));
-    Running.Step(3);
+    for (const int finger : {0, 1}) m_app.Press(finger, m_app.PointOf("Keller") + vec2(100 * finger, 0));
+    m_app.Step(3);
     // The first release opens the folder. The second finger then lies on another entry than it has pressed.
-    for (const int finger : {0, 1}) Running.Release(finger);
-    Running.Step(15);
-    EXPECT_TRUE(Running.Shows("Kessel.png"));
+    for (const int finger : {0, 1}) m_app.Release(finger);
+    m_app.Step(15);
+    EXPECT_TRUE(m_app.Shows("Kessel.png"));
     Tap("Eine Ebene höher");
     for (const char* doubleClicked : {"Haus.JPG", "Keller"}) {
-        const vec2 place = Running.PointOf(doubleClicked);
-        Running.Tap(place);
-        Running.Tap(place);
-        Running.Step(15);
+        const vec2 place = m_app.PointOf(doubleClicked);
+        m_app.Tap(place);
+        m_app.Tap(place);
+        m_app.Step(15);
     }
-    EXPECT_FALSE(Running.Shows("Haus.JPG"));
-    EXPECT_FALSE(Running.Shows("Brief.txt"));
-    EXPECT_FALSE(Running.Shows("Keine JPEG- oder PNG-Bilder"));
+    EXPECT_FALSE(m_app.Shows("Haus.JPG"));
+    EXPECT_FALSE(m_app.Shows("Brief.txt"));
+    EXPECT_FALSE(m_app.Shows("Keine JPEG- oder PNG-Bilder"));
     Tap("Kessel.png");
     Tap("Eine Ebene höher");
     Tap("Leer");
-    EXPECT_TRUE(Running.Shows("Keine JPEG- oder PNG-Bilder"));
+    EXPECT_TRUE(m_app.Shows("Keine JPEG- oder PNG-Bilder"));
     Tap("OK");
     Settle();
     EXPECT_EQ(Ask("SELECT count(*) FROM Media"), "2");
     EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 2u);
 }
 
-TEST_F(PhotoScreens, ALowWindowShowsAWholeRowOfThemAndANote) {
-    Running.Resize(800, 500);
-    Running.Step(2);
+TEST_F(PhotoScreens, ALowWindowShowsARowOfPhotosAndANote) {
+    m_app.Resize(800, 500);
+    m_app.Step(2);
     Tap("Neues Foto");
     Deliver({{Jpeg(300, 300)}});
     Tap("Neue Notiz");
@@ -170,48 +170,48 @@ TEST_F(PhotoScreens, ALowWindowShowsAWholeRowOfThemAndANote) {
                   Screen()->Find<Rect>(below)->ScreenBox().High().y);
 }
 
-TEST_F(PhotoScreens, PhotosThatComeLaterAreSeenWhereTheUserIsThen) {
+TEST_F(PhotoScreens, LatePhotosAppearOnTheCurrentScreen) {
     Tap("Neues Foto");
-    Running.Resize(600, 1000);
-    Running.Step(2);
+    m_app.Resize(600, 1000);
+    m_app.Step(2);
     Deliver({{Jpeg(300, 300)}});
-    EXPECT_TRUE(Running.Shows("Fotos (1)"));
-    Running.Resize(1280, 800);
-    Running.Step(2);
+    EXPECT_TRUE(m_app.Shows("Fotos (1)"));
+    m_app.Resize(1280, 800);
+    m_app.Step(2);
     Tap("Neues Foto");
     Tap("FotoButton");
     Deliver({{Jpeg(300, 300)}});
-    EXPECT_TRUE(Running.Shows("2 Fotos"));
+    EXPECT_TRUE(m_app.Shows("2 Fotos"));
 }
 
-TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndTheRestIsNamed) {
+TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndFailuresReported) {
     AddFotos(4);
     Tap("FotoButton");
     Tap("Edit");
-    Running.Tap(Running.PointOf("Grid/FotoButton", 3));
+    m_app.Tap(m_app.PointOf("Grid/FotoButton", 3));
     Tap("Cancel");
     Tap("Edit");
     Tap("DeleteButton");
-    EXPECT_TRUE(Running.Shows("Keine Auswahl")) << "a photo that was ticked before is ticked again";
+    EXPECT_TRUE(m_app.Shows("Keine Auswahl")) << "a photo that was ticked before is ticked again";
     Tap("OK");
-    EXPECT_FALSE(Running.Shows("DeleteButton"));
+    EXPECT_FALSE(m_app.Shows("DeleteButton"));
 
     Tap("Edit");
-    for (const int tile : {1, 2, 4}) Running.Tap(Running.PointOf("Grid/FotoButton", tile));
-    Running.Tap("DeleteButton");
+    for (const int tile : {1, 2, 4}) m_app.Tap(m_app.PointOf("Grid/FotoButton", tile));
+    m_app.Tap("DeleteButton");
     Tap("Nein");
     EXPECT_EQ(Screen()->Below<FotoGrid>()->Selected().size(), 3u);
     DbManager::Connection().Execute(
         "CREATE TRIGGER Keep BEFORE DELETE ON Media WHEN old.ID = 2 "
         "BEGIN SELECT RAISE(ABORT, 'in use'); END");
-    Running.Tap("DeleteButton");
-    EXPECT_TRUE(Running.Shows("3 Fotos löschen?"));
+    m_app.Tap("DeleteButton");
+    EXPECT_TRUE(m_app.Shows("3 Fotos löschen?"));
     Tap("Ja");
-    EXPECT_TRUE(Running.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden. Technischer Grund: in use"));
+    EXPECT_TRUE(m_app.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden. Technischer Grund: in use"));
     Tap("OK");
     EXPECT_EQ(Ask("SELECT ID FROM Media"), "2\n3");
-    EXPECT_TRUE(Running.Shows("2 Fotos"));
-    EXPECT_TRUE(Running.Shows("AddButton"));
+    EXPECT_TRUE(m_app.Shows("2 Fotos"));
+    EXPECT_TRUE(m_app.Shows("AddButton"));
 }
 
 TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned) {
@@ -219,7 +219,7 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     AddFotos(1, ProgrammKontext::Heizung);
     AddFotos(2, ProgrammKontext::Dach);
     Tap("FotoButton");
-    EXPECT_TRUE(Running.Shows("5 Fotos"));
+    EXPECT_TRUE(m_app.Shows("5 Fotos"));
     Back();
     Tap("Fotos/FotoButton");
     EXPECT_EQ(Screen()->LeftCaption.de, "Fotos");
@@ -227,37 +227,37 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     Screen()->Below<MediaController>()->Kontext = ProgrammKontext::Dach;
     Screen()->Below<MediaController>()->FotoButtonClicked();
     Slide();
-    EXPECT_TRUE(Running.Shows("4 Fotos (Dach)"));
-    Running.Tap(Running.PointOf("Grid/FotoButton", 3));
+    EXPECT_TRUE(m_app.Shows("4 Fotos (Dach)"));
+    m_app.Tap(m_app.PointOf("Grid/FotoButton", 3));
     Slide();
-    EXPECT_TRUE(Running.Shows("Kontext"));
+    EXPECT_TRUE(m_app.Shows("Kontext"));
     EXPECT_EQ(Screen()->LeftCaption.de, "4 Fotos (Dach)");
     const auto shown = [&] {
         const Area box = Screen()->Find<Rect>("Mask/ImagePanel/Foto3")->ScreenBox();
         return std::pair(glm::round(box.Centre()), glm::round(box.Size));
     };
     EXPECT_EQ(shown(), std::pair(vec2(640, 375), vec2(640, 480)));
-    Running.Resize(1000, 530);
-    Running.Step(2);
+    m_app.Resize(1000, 530);
+    m_app.Step(2);
     EXPECT_EQ(shown(), std::pair(vec2(500, 240), vec2(640, 480)));  // fills the height up to the navigation bar
-    Running.Resize(600, 1000);
-    Running.Step(2);
+    m_app.Resize(600, 1000);
+    m_app.Step(2);
     EXPECT_EQ(shown(), std::pair(vec2(300, 475), vec2(600, 450)));
 
     const Ref<Media> third = DataManager::Current_Projekt->Fotos[3], last = DataManager::Current_Projekt->Fotos[4];
-    Running.Strike(Key::Right);
+    m_app.Strike(Key::Right);
     Slide();
     Tap("btnRight");
     Tap("Nein");
     EXPECT_EQ(Screen()->Name(), "FotoView");
     Tap("btnRight");
     Tap("Ja");
-    EXPECT_TRUE(Running.Shows("3 Fotos (Dach)"));
+    EXPECT_TRUE(m_app.Shows("3 Fotos (Dach)"));
     EXPECT_TRUE(third) << "the photo that was opened is gone, not the one that is seen";
     EXPECT_FALSE(last);
 }
 
-TEST_F(PhotoScreens, APhotoOverASceneIsOnlyAskedFor) {
+TEST_F(PhotoScreens, TheViewerOverASceneOnlyReportsDeleting) {
     AddFotos(1);
     const Ref<Media> foto = DataManager::Current_Projekt->Fotos[0];
     const auto viewer = ViewController::Create<FotoSceneViewController>(Screen()->Above<Canvas>()->Host());

@@ -9,7 +9,7 @@
 
 namespace {
 
-// A stand-in for the device's location service, with answers that the test sets.
+// A fake of the device's location service, with answers that the test sets.
 struct KnownPlace : Location {
     static inline Status Found = Status::Running;
     static inline bool On = true, Searching = false;
@@ -43,9 +43,9 @@ protected:
         Open({"Altbau Hofmann"});
         DataManager::Projekte[0]->Projektadresse->Nachname = "Berger";
         DataManager::Projekte[0]->Projektadresse->Land = "Österreich";
-        Running.Tap("Altbau Hofmann");
-        Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3);
-        Running.Step(20);
+        m_app.Tap("Altbau Hofmann");
+        m_app.StepUntil([&] { return m_app.Shows("Projektadresse"); }, 3);
+        m_app.Step(20);
     }
     ~LocationButton() override { Location::Device = std::make_unique<Location>(); }
 
@@ -57,33 +57,33 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
     const Adresse& address = *DataManager::Current_Projekt->Projektadresse;
     for (const char* answer : {"Abbrechen", "OK"}) {
         EXPECT_EQ(address.Ort, "");
-        Running.Tap("ButtonLocation");
+        m_app.Tap("ButtonLocation");
         EXPECT_TRUE(LoadingScreen::IsActive());
-        Running.Resize(800, 1280);  // the portrait layout has a button of its own
-        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
+        m_app.Resize(800, 1280);  // the portrait layout has a button of its own
+        ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Adresse übernehmen?"); }, 10));
         EXPECT_FALSE(KnownPlace::Searching);
-        Running.Tap(answer);
-        Running.Step(2);
+        m_app.Tap(answer);
+        m_app.Step(2);
     }
     EXPECT_EQ(m_server.Requests().at(0).Path,
               "/maps/api/geocode/json?key=1&latlng=48.0275,11.25&sensor=true&language=de");
     EXPECT_EQ(*address.Strasse + "," + *address.Hausnr + "," + *address.Plz + "," + *address.Ort + "," +
                   *address.Ortsteil + "," + *address.Land + "," + *address.Nachname,
               "Am Mühlbach,7a,86919,Utting,Holzhausen,,Berger");
-    EXPECT_TRUE(Running.Shows("Am Mühlbach"));
+    EXPECT_TRUE(m_app.Shows("Am Mühlbach"));
 }
 
 TEST_F(LocationButton, TellsOnceThatAnAddressCannotBeStored) {
     m_server.Answer({.Body = ANSWER});
     const WriteProtected file;
     ASSERT_TRUE(DbManager::InitDBConnection());
-    Running.Tap("ButtonLocation");
-    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Adresse übernehmen?"); }, 10));
-    Running.Tap("OK");
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Nicht gespeichert"));
-    Running.Tap("OK");
-    Running.Step(20);
+    m_app.Tap("ButtonLocation");
+    ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Adresse übernehmen?"); }, 10));
+    m_app.Tap("OK");
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Nicht gespeichert"));
+    m_app.Tap("OK");
+    m_app.Step(20);
     EXPECT_FALSE(PopUpManager::ActivePopUp());
     EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Strasse, "");
 }
@@ -113,12 +113,12 @@ TEST_F(LocationButton, TellsWhyThereIsNoAddress) {
         KnownPlace::On = on;
         KnownPlace::Found = found;
         if (on && found == Location::Status::Running) m_server.Answer(reply);
-        this->Running.Tap("ButtonLocation");
-        EXPECT_TRUE(this->Running.StepUntil([&] { return this->Running.Shows(title); }, 25)) << title;
-        EXPECT_FALSE(this->Running.Shows("LoadingScreen"));
+        this->m_app.Tap("ButtonLocation");
+        EXPECT_TRUE(this->m_app.StepUntil([&] { return this->m_app.Shows(title); }, 25)) << title;
+        EXPECT_FALSE(this->m_app.Shows("LoadingScreen"));
         EXPECT_FALSE(KnownPlace::Searching);
-        this->Running.Tap("OK");
-        this->Running.Step(2);
+        this->m_app.Tap("OK");
+        this->m_app.Step(2);
     }
 }
 

@@ -16,9 +16,9 @@ class ProjektScreen : public ProjectScreensApp {
 protected:
     void OpenProject() {
         Open({"Altbau Hofmann"});
-        Running.Tap("Altbau Hofmann");
-        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3));
-        Running.Step(20);
+        m_app.Tap("Altbau Hofmann");
+        ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Projektadresse"); }, 3));
+        m_app.Step(20);
     }
     // Opens a project without the addresses of the roles in `missing`. The app cannot create them, as the disk is full.
     void OpenOnFullDisk(const std::string& missing) {
@@ -33,38 +33,38 @@ protected:
     }
     static constexpr const char* TOWNS = "SELECT AdressTyp, Ort FROM Adresse WHERE AdressTyp < 4 ORDER BY AdressTyp";
     void Write(const std::string& field, const std::string& text) {
-        Running.Tap(field);
-        Running.Strike(Key('a'), false, true);
-        Running.Type(text);
-        Running.Step();
+        m_app.Tap(field);
+        m_app.Strike(Key('a'), false, true);
+        m_app.Type(text);
+        m_app.Step();
     }
 };
 
-TEST_F(ProjektScreen, WhatIsWrittenIsStoredAndSeenInBothArrangements) {
+TEST_F(ProjektScreen, TypedTextIsStoredAndShownInBothLayouts) {
     OpenProject();
     Write("PLZ", "86919");
     Write("Bezeichnung", "Neubau");  // the tap ends the editing of PLZ
     EXPECT_EQ(Ask("SELECT Plz FROM Adresse WHERE AdressTyp = 0"), "86919");
-    Running.Resize(800, 1280);  // turning the device stores what is being typed
-    Running.Step(2);
+    m_app.Resize(800, 1280);  // turning the device stores what is being typed
+    m_app.Step(2);
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "Neubau");
-    EXPECT_TRUE(Running.Shows("Portrait/Content"));
-    EXPECT_TRUE(Running.Shows("86919"));
-    EXPECT_TRUE(Running.Shows("Neubau"));
-    Running.Type(" West");  // typing goes on after the turn
-    Running.Tap("Anrede");
-    Running.Tap("Eheleute");
+    EXPECT_TRUE(m_app.Shows("Portrait/Content"));
+    EXPECT_TRUE(m_app.Shows("86919"));
+    EXPECT_TRUE(m_app.Shows("Neubau"));
+    m_app.Type(" West");  // typing goes on after the turn
+    m_app.Tap("Anrede");
+    m_app.Tap("Eheleute");
     EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Anrede, "Eheleute");
     EXPECT_EQ(*DataManager::Current_Projekt->Bezeichnung, "Neubau West");
 
-    Running.Resize(1280, 800);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Eheleute"));
+    m_app.Resize(1280, 800);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Eheleute"));
     for (const glm::ivec2 size :
          {glm::ivec2(790, 700), glm::ivec2(1000, 450)}) {  // landscape, but too small for two columns
-        Running.Resize(size.x, size.y);
-        Running.Step(2);
-        EXPECT_TRUE(Running.Shows("Portrait/Content"));
+        m_app.Resize(size.x, size.y);
+        m_app.Step(2);
+        EXPECT_TRUE(m_app.Shows("Portrait/Content"));
     }
 }
 
@@ -74,8 +74,8 @@ TEST_F(ProjektScreen, ATapOnAFieldIsNoEditing) {
     DbManager::Connection().Execute("UPDATE Projekt SET Kennung = NULL, StampEdit = NULL");  // as in older files
     Open();
     Tap("Projekt 1");
-    Running.Tap("Kennung");
-    Running.Tap("Bezeichnung");
+    m_app.Tap("Kennung");
+    m_app.Tap("Bezeichnung");
     EXPECT_EQ(Ask("SELECT Kennung IS NULL AND StampEdit IS NULL FROM Projekt"), "1");
 }
 
@@ -83,14 +83,14 @@ TEST_F(ProjektScreen, TheTabKeyLeadsFromFieldToField) {
     OpenProject();
     Write("PLZ", "86919");
     for (const char* text : {"Utting", "Holzhausen"}) {
-        Running.Strike(Key::Tab);
-        Running.Type(text);
+        m_app.Strike(Key::Tab);
+        m_app.Type(text);
     }
-    Running.Strike(Key::Tab, true);
-    Running.Strike(Key::End);  // Tab selects the text, which typing would replace
-    Running.Type(" am Ammersee");
-    Running.Strike(Key::Enter);
-    Running.Step();
+    m_app.Strike(Key::Tab, true);
+    m_app.Strike(Key::End);  // Tab selects the text, which typing would replace
+    m_app.Type(" am Ammersee");
+    m_app.Strike(Key::Enter);
+    m_app.Step();
     EXPECT_EQ(Ask("SELECT Plz || ', ' || Ort || ', ' || Ortsteil FROM Adresse WHERE AdressTyp = 0"),
               "86919, Utting am Ammersee, Holzhausen");
 }
@@ -103,83 +103,83 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     const std::string addresses = "SELECT ifnull(Titel, 'none') || ifnull(Ort, 'none') FROM Adresse";
     const std::string before = Ask(addresses);
 
-    Running.Tap("Sachbearbeiter");
+    m_app.Tap("Sachbearbeiter");
     Write("Ortsteil", "Holz");  // before the bar has marked the new role
-    Running.Step(20);
-    Running.Type("hausen");
-    Running.Strike(Key::Enter);
-    Running.Step();
+    m_app.Step(20);
+    m_app.Type("hausen");
+    m_app.Strike(Key::Enter);
+    m_app.Step();
     EXPECT_EQ(*project.Projektadresse->Ortsteil, "");
     EXPECT_EQ(*project.Sachbearbeiter->Ortsteil, "Holzhausen");
-    Running.Tap("Bauherr");
-    Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Utting"));
-    Running.Strike(Key::Tab);
+    m_app.Tap("Bauherr");
+    m_app.Step(20);
+    EXPECT_TRUE(m_app.Shows("Utting"));
+    m_app.Strike(Key::Tab);
     ASSERT_TRUE(Ui::Selected());
     EXPECT_TRUE(Ui::Selected()->Above<ToggleBarController>()) << "Tab goes on from there";
 
-    Running.Resize(800, 1280);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Utting"));
-    Running.Tap("Sachbearbeiter");
-    Running.Step(20);
-    EXPECT_FALSE(Running.Shows("Utting"));
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Utting"));
+    m_app.Tap("Sachbearbeiter");
+    m_app.Step(20);
+    EXPECT_FALSE(m_app.Shows("Utting"));
     EXPECT_EQ(Ask(addresses), before);  // looking at addresses changes nothing
 }
 
-TEST_F(ProjektScreen, ARoleWhoseAddressCannotBeMadeLeavesTheOneBefore) {
+TEST_F(ProjektScreen, ARoleWithoutAddressIsNotShown) {
     OpenOnFullDisk("1");
     Tap("Bauherr");
-    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_TRUE(m_app.Shows("Fehler"));
     Tap("OK");
     Write("Ort", "Utting");
-    Running.Strike(Key::Enter);
-    Running.Step();
+    m_app.Strike(Key::Enter);
+    m_app.Step();
     EXPECT_EQ(Ask(TOWNS), "0 Utting\n2 \n3 ");
     EXPECT_EQ(Scene::Get<ToggleBarController>()->SelectedIdentifier(), "Projektadresse");
 }
 
-TEST_F(ProjektScreen, WithoutAnyAddressThereIsNothingToWriteInUntilOneCanBeMade) {
+TEST_F(ProjektScreen, NothingCanBeTypedUntilAnAddressCanBeStored) {
     OpenOnFullDisk("0, 1, 2, 3");
-    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_TRUE(m_app.Shows("Fehler"));
     Tap("OK");
     Write("Ort", "Trier");
-    EXPECT_FALSE(Running.Shows("Trier"));
+    EXPECT_FALSE(m_app.Shows("Trier"));
     DbManager::Connection().Execute("DROP TRIGGER full");
     Tap("Bauherr");
     Write("Ort", "Utting");
-    Running.Strike(Key::Enter);
-    Running.Step();
+    m_app.Strike(Key::Enter);
+    m_app.Step();
     EXPECT_EQ(Ask(TOWNS), "0 \n1 Utting\n2 \n3 ");
 }
 
 TEST_F(ProjektScreen, TheGridIsAskedForOnce) {
     OpenProject();
     const auto& size = DataManager::Current_Projekt->BauflaechenGroesse;
-    Running.Tap("Räume erfassen");
-    Running.Tap("Abbrechen");
+    m_app.Tap("Räume erfassen");
+    m_app.Tap("Abbrechen");
     EXPECT_EQ(size, -1);
-    Running.Tap("Räume erfassen");
-    Running.Tap("OK");
+    m_app.Tap("Räume erfassen");
+    m_app.Tap("OK");
     EXPECT_EQ(size, 2);
     const auto rooms = [&] { return Scene::Find("Raumerfassung") && !Scene::Find("ProjectCanvas"); };
-    ASSERT_TRUE(Running.StepUntil(rooms, 5));
+    ASSERT_TRUE(m_app.StepUntil(rooms, 5));
     GUIController::Instance()->ShowProjectView(false);
-    ASSERT_TRUE(Running.StepUntil([] { return !Scene::Find("Raumerfassung"); }, 5));
-    Running.Tap("Räume erfassen");
-    EXPECT_TRUE(Running.StepUntil(rooms, 5));  // does not ask for the grid again
+    ASSERT_TRUE(m_app.StepUntil([] { return !Scene::Find("Raumerfassung"); }, 5));
+    m_app.Tap("Räume erfassen");
+    EXPECT_TRUE(m_app.StepUntil(rooms, 5));  // does not ask for the grid again
 }
 
-TEST_F(ProjektScreen, AGridThatCannotBeStoredIsToldOverTheRooms) {
+TEST_F(ProjektScreen, AGridThatCannotBeStoredIsReportedOverTheRooms) {
     OpenProject();
     DbManager::Connection().Execute(
         "CREATE TRIGGER full BEFORE UPDATE OF BauflaechenGroesse ON Projekt BEGIN SELECT "
         "RAISE(ABORT, 'database or disk is full'); END");
-    Running.Tap("Räume erfassen");
-    Running.Tap("OK");
-    ASSERT_TRUE(Running.StepUntil([] { return !Scene::Find("ProjectCanvas"); }, 5));
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("Nicht gespeichert"));
+    m_app.Tap("Räume erfassen");
+    m_app.Tap("OK");
+    ASSERT_TRUE(m_app.StepUntil([] { return !Scene::Find("ProjectCanvas"); }, 5));
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Nicht gespeichert"));
 }
 
 TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
@@ -187,34 +187,34 @@ TEST_F(ProjektScreen, PhotosAreThereAgainWhenItIsOpenedAgain) {
     Picture picture(4, 3);
     DataManager::Current_Projekt->AddFoto(picture.EncodeJpeg(80));
     for (int time = 0; time < 2; ++time) {
-        Running.Tap("ErfassungZurueck/Button Layer");
-        Running.Step(1);
-        Running.Back();  // while the project's screen slides away
-        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("AddButton/Button Layer"); }, 3));
-        Running.Step(20);
+        m_app.Tap("ErfassungZurueck/Button Layer");
+        m_app.Step(1);
+        m_app.Back();  // while the project's screen slides away
+        ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("AddButton/Button Layer"); }, 3));
+        m_app.Step(20);
         EXPECT_TRUE(DataManager::Projekte[0]->Fotos.empty());
-        Running.Tap("Altbau Hofmann");
-        ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Projektadresse"); }, 3));
-        Running.Step(20);
+        m_app.Tap("Altbau Hofmann");
+        ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Projektadresse"); }, 3));
+        m_app.Step(20);
         EXPECT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
     }
-    EXPECT_TRUE(Running.Shows("Fotos (1)"));
-    Running.Resize(800, 1280);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Fotos (1)"));
+    EXPECT_TRUE(m_app.Shows("Fotos (1)"));
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Fotos (1)"));
 }
 
 TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
     Open();
     Scene::Get<NavigationController>()->PushViewController<AdressViewController>(false);
-    Running.Step();
+    m_app.Step();
     const auto mail = Screen()->Find<Button>("ButtonMail");
     EXPECT_FALSE(mail->Interactable);
     Write("EMail", "seidl@example.org");
     EXPECT_TRUE(mail->Interactable);
     Write("Nachname", "Seidl");
-    Running.Back();  // the first back only ends the editing
-    Running.Step();
+    m_app.Back();  // the first back only ends the editing
+    m_app.Step();
     EXPECT_EQ(Ask("SELECT Nachname FROM Adresse WHERE AdressTyp = 4"), "Seidl");
 
     std::string opened;
@@ -224,17 +224,17 @@ TEST_F(ProjektScreen, TheUsersOwnAddressIsEditedInTheSameWay) {
                                              {"Telefon2", "12", "tel:12"},
                                              {"Mobil", "123", "tel:123"}}) {
         Write(field, typed);
-        Running.Tap(std::string("Button") + field);
+        m_app.Tap(std::string("Button") + field);
         EXPECT_EQ(opened, link);
     }
     LinkInterceptor = nullptr;
 
     ContactLinks::Open("nothing:opens this");
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("Nicht geöffnet"));
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Nicht geöffnet"));
 }
 
-TEST(ContactLinks, AreOneAddressWhateverWasTyped) {
+TEST(ContactLinks, ContainTheTypedTextAsOneAddress) {
     std::string opened;
     LinkInterceptor = [&](const std::string& link) { opened = link; };
     const struct {

@@ -23,7 +23,7 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
 
     Choose("Nutzungsart", "Benutzerdefiniert");
-    Running.Tap("Beheizt");
+    m_app.Tap("Beheizt");
     Answer(false);
     EXPECT_TRUE(Room->Beheizt);
     EXPECT_TRUE(Field<Toggle>("Beheizt")->On);
@@ -32,52 +32,52 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     Answer(true);
     EXPECT_TRUE(Room->Heizkoerper().empty());
     EXPECT_EQ(Ask("SELECT Nutzungsart, Temperatur, Luftwechselrate, Beheizt FROM Raum"), "7 10 0 0");
-    EXPECT_TRUE(Running.Shows("Vorratsraum (unbeheizt)"));
+    EXPECT_TRUE(m_app.Shows("Vorratsraum (unbeheizt)"));
     Choose("Nutzungsart", "WC-Raum (beheizt)");
     EXPECT_EQ(Answer(true), "");
-    Running.Tap("Beheizt");  // ignored, as it follows from the usage
+    m_app.Tap("Beheizt");  // ignored, as it follows from the usage
     EXPECT_TRUE(Room->Beheizt);
 }
 
-TEST_F(RoomScreen, ShowsWhatFollowsFromAValue) {
+TEST_F(RoomScreen, ShowsValuesThatFollowFromOthers) {
     Show(*Room);
-    EXPECT_TRUE(Running.Shows("R1"));
+    EXPECT_TRUE(m_app.Shows("R1"));
     Room->Name = "Bad";  // as if changed on the plan, in the tree or in the table
     Type("Raumhoehe", 3);
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(Field<CustomInput>("Volumen")->Value(), double(*Room->Raumflaeche) * 3);
     EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, "Bad");
 
     Raum& cellar = Draw(0, {0, 4, 0, 3});
     Show(cellar);
-    Running.Tap("Aufstellraum");
+    m_app.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
-    Running.Step(20);
-    Running.Tap("Aufstellraum");  // ignored, as a boiler room can only be replaced by another room
+    m_app.Step(20);
+    m_app.Tap("Aufstellraum");  // ignored, as a boiler room can only be replaced by another room
     EXPECT_EQ(House().Aufstellraum(), &cellar);
 
     cellar.Aufstellraum = false;  // as after the deletion of the storey with the boiler
     House().Waermeerzeuger().Aufstellraum = nullptr;
     Editor()->Steps.ClearStack();
-    Running.Step(20);
-    Running.Tap("Aufstellraum");
+    m_app.Step(20);
+    m_app.Tap("Aufstellraum");
     EXPECT_EQ(House().Aufstellraum(), &cellar);
-    Editor()->Undo();  // takes back this tap, and no older step
+    Editor()->Undo();  // undoes this tap, and no older step
     EXPECT_FALSE(House().Aufstellraum());
 }
 
-TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
+TEST_F(RoomScreen, AsksBeforeARoomLeavesACircuitWithHeaters) {
     Heizkreis& second = *Heizkreis::Create(House());
     Show(*Room);
     const auto turnSecond = [&] {
-        Running.Tap("TitleButton");
+        m_app.Tap("TitleButton");
         Scene::Get<MultiPicker>()->AllBelow<MultiPickerButton>()[1]->Get<Button>()->OnClick.Raise();
-        Running.Tap("OK");
-        Running.Step();
+        m_app.Tap("OK");
+        m_app.Step();
     };
     turnSecond();
     EXPECT_TRUE(second.HasRaum(*Room));
-    EXPECT_TRUE(Running.Shows(*second.Bezeichnung));
+    EXPECT_TRUE(m_app.Shows(*second.Bezeichnung));
     turnSecond();
     EXPECT_EQ(Answer(true), "");
     EXPECT_FALSE(second.HasRaum(*Room));
@@ -96,12 +96,12 @@ TEST_F(RoomScreen, LeavesACircuitWithTheHeatersOnIt) {
 TEST_F(RoomScreen, KeepsTheLastCircuitOfTheRoom) {
     Heizkreis::Create(House());
     Show(*Room);
-    Running.Tap("TitleButton");
-    Running.Step(12);
-    Running.Tap(Scene::Get<MultiPicker>()->AllBelow<MultiPickerButton>()[0]->Get<Rect>()->ScreenBox().Centre());
-    Running.Step();
-    Running.Tap("OK");
-    Running.Step();
+    m_app.Tap("TitleButton");
+    m_app.Step(12);
+    m_app.Tap(Scene::Get<MultiPicker>()->AllBelow<MultiPickerButton>()[0]->Get<Rect>()->ScreenBox().Centre());
+    m_app.Step();
+    m_app.Tap("OK");
+    m_app.Step();
     EXPECT_EQ(Answer(true), "");
     EXPECT_TRUE(House().Heizkreise.front().HasRaum(*Room));
 }
@@ -110,7 +110,7 @@ TEST_F(RoomScreen, ClosesWithItsRecord) {
     Show(*Heater);
     EXPECT_FALSE(Capture().Properties->IsClosed());
     Heater->Delete();
-    Running.Step(2);
+    m_app.Step(2);
     EXPECT_TRUE(Capture().Properties->IsClosed());
 }
 
@@ -122,19 +122,19 @@ TEST_F(RoomScreen, LeadsThroughThePartsOfItsRoom) {
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     cameras->Drag(vec2(0), {550, 0});  // moves the plan below the drawer
     for (const char* title : {"Fenster", "Fenster", "Heizkörper 1", "Tür"}) {
-        Running.Tap("NextButton/Button Layer");
-        Running.Step(12);
+        m_app.Tap("NextButton/Button Layer");
+        m_app.Step(12);
         EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, title);
         const Vector3d at = dynamic_cast<Element&>(**Editor()->Element).Position();
         EXPECT_TRUE(Capture().FreePart().Contains(cameras->Cam2D->ToScreen({float(at.x), 0, float(at.z)}))) << title;
     }
-    Running.Tap("NextButton/Button Layer");
-    Running.Step(20);
+    m_app.Tap("NextButton/Button Layer");
+    m_app.Step(20);
     EXPECT_TRUE(Capture().Properties->IsClosed());
     EXPECT_FALSE(*Editor()->Element);
 }
 
-TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
+TEST_F(RoomScreen, LimitsOpeningsToTheFreeSpace) {
     const auto window = RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);  // the wall is 3.9 m long
     const auto door = Tuer::Create(WallOf(WandAusrichtung::unten), 2.5_d);
     window->Breite = 5;  // an old file may have any width
@@ -173,39 +173,39 @@ TEST_F(RoomScreen, LetsOpeningsBeAsLargeAsTheirPlaceIs) {
         EXPECT_EQ(field == std::string("Breite") ? opening.Breite : opening.Hoehe, stored);
         EXPECT_EQ(Field<CustomInput>("Flaeche")->Value(), *opening.Flaeche);
     }
-    for (int sizes = 0; sizes < 4; ++sizes) Editor()->Undo();  // takes back the last four sizes
+    for (int sizes = 0; sizes < 4; ++sizes) Editor()->Undo();  // undoes the last four sizes
     EXPECT_EQ(door->Breite, 1.05);
     Editor()->Undo();
     EXPECT_EQ(door->Breite, 1);
 }
 
-TEST_F(RoomScreen, SaysInTheInfoBarWhatItDoesNotTake) {
+TEST_F(RoomScreen, ReportsRefusedNumbersInTheInfoBar) {
     Show(*Room);
     for (const auto& [typed, stored, why] : {std::tuple(2600, 2.6, "Maximale Anzahl an Ziffern (3) erreicht!"),
                                              {-3, 0, "Werte kleiner als 0 sind nicht erlaubt!"}}) {
         Type("Raumhoehe", typed);
-        Running.Step(5);
-        EXPECT_TRUE(Running.Shows(why));
+        m_app.Step(5);
+        EXPECT_TRUE(m_app.Shows(why));
         EXPECT_FALSE(PopUpManager::ActivePopUp());
         EXPECT_EQ(Field<CustomInput>("Raumhoehe")->Value(), stored);
         EXPECT_EQ(Room->Raumhoehe, stored);
     }
 }
 
-TEST_F(RoomScreen, AClickOnTheNameTakesTheNumberBeforeAndWritesOverIt) {
+TEST_F(RoomScreen, AClickOnTheNameStoresTheOpenNumber) {
     Show(*Room);
     Field<CustomInput>("Raumhoehe")->OpenInput();
-    Running.Type("2,9");
-    Running.Step();
-    Running.Tap(Field<InputField>("Name")->Get<Rect>()->ScreenBox().Centre(), -1);
-    Running.Type("Bad");
-    Running.Strike(Key::Enter);
-    Running.Step();
+    m_app.Type("2,9");
+    m_app.Step();
+    m_app.Tap(Field<InputField>("Name")->Get<Rect>()->ScreenBox().Centre(), -1);
+    m_app.Type("Bad");
+    m_app.Strike(Key::Enter);
+    m_app.Step();
     EXPECT_EQ(Room->Raumhoehe, 2.9);
     EXPECT_EQ(Room->Name, "Bad");
 }
 
-TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
+TEST_F(RoomScreen, OffersOnlyPossibleAdjacenciesOfAWall) {
     Wand& wall = WallOf(WandAusrichtung::unten);
     const auto window = RaumFenster::Create(wall, 1.5_d);
     const struct {
@@ -224,7 +224,7 @@ TEST_F(RoomScreen, OffersWhatCanLieBehindAWall) {
     EXPECT_EQ(wall.UWert, 2);
 }
 
-TEST_F(RoomScreen, AWallChangesAlone) {
+TEST_F(RoomScreen, ChangingAWallDoesNotChangeItsDoor) {
     Wand& wall = WallOf(WandAusrichtung::unten);
     const auto door = Tuer::Create(wall, 1);
     Show(wall);
@@ -242,37 +242,37 @@ TEST_F(RoomScreen, AWallBetweenRoomsStaysAnInnerOne) {
     Choose("Angrenztyp", "Außenwand");
     EXPECT_EQ(wall.Angrenztyp, Bauteil_Angrenztyp::Innen);
     EXPECT_EQ(Shown("Angrenztyp"), "Innenwand");
-    EXPECT_TRUE(Running.Shows("Hinter dieser Wand liegen nur Räume: Sie bleibt eine Innenwand"));
+    EXPECT_TRUE(m_app.Shows("Hinter dieser Wand liegen nur Räume: Sie bleibt eine Innenwand"));
 }
 
 TEST_F(RoomScreen, ValuesFollowTheLanguage) {
     Show(WallOf(WandAusrichtung::unten));
-    EXPECT_TRUE(Running.Shows("Außenluft"));
+    EXPECT_TRUE(m_app.Shows("Außenluft"));
     SettingsManager::Language = 1;
-    EXPECT_TRUE(Running.Shows("outside air"));
+    EXPECT_TRUE(m_app.Shows("outside air"));
     Show(House());
-    Running.Tap("ButtonTypologie");
-    EXPECT_TRUE(Running.Shows("detached house for one or two families"));
+    m_app.Tap("ButtonTypologie");
+    EXPECT_TRUE(m_app.Shows("detached house for one or two families"));
     SettingsManager::Language = 0;
 }
 
-TEST_F(RoomScreen, TheBuildingIsAsOldAsItsTypeAllows) {
+TEST_F(RoomScreen, TheTypologyLimitsTheYearOfConstruction) {
     Show(House());
     EXPECT_EQ(Shown("Baujahr"), "2016");
-    Running.Tap("ButtonTypologie");
+    m_app.Tap("ButtonTypologie");
     const auto filter = Scene::Get<TypologieFilter>();
     EXPECT_EQ(filter->SelectedTypologie().Kategorie, "EFH_I");
     const auto& hesse =
         BrimovaDaten::GetTypologieArray(Brimova_Typologie::Hessen, Typologie_GebaeudeTyp::grosses_Mehrfamilienhaus);
     filter->Initialize(hesse[1]);
-    Running.Tap("OK");
-    Running.Step();
+    m_app.Tap("OK");
+    m_app.Step();
     EXPECT_EQ(Shown("Baujahr"), std::to_string(hesse[1].BaujahrVon));
     EXPECT_EQ(std::ranges::count(Offered("Baujahr"), '|'), hesse[1].BaujahrBis - hesse[1].BaujahrVon + 1);
-    EXPECT_TRUE(Running.Shows("Hessen"));
+    EXPECT_TRUE(m_app.Shows("Hessen"));
 
     House().Baujahr = 1500;  // not on offer, but shown until the user chooses another year
-    Running.Step();
+    m_app.Step();
     EXPECT_EQ(Shown("Baujahr"), "1500");
 }
 
@@ -282,13 +282,13 @@ TEST_F(RoomScreen, OneToolOfTheToolboxIsChosenAtATime) {
     std::string chosen;
     toolbox->OnNutzungsartChanged.Add(toolbox.Raw(), [&](RaumNutzungsArt use) { chosen += ToName(use) + " "; });
     toolbox->OnBauteilChanged.Add(toolbox.Raw(), [&](Brimova_Bauteil part) { chosen += ToName(part) + " "; });
-    Running.Step(2);
-    for (const char* tool : {"WC", "BeheizterVR", "Heizung"}) Running.Tap(tool);
+    m_app.Step(2);
+    for (const char* tool : {"WC", "BeheizterVR", "Heizung"}) m_app.Tap(tool);
     EXPECT_EQ(chosen, "WC unbeheizter_Vorratsraum Heizung ");
-    EXPECT_TRUE(Running.Shows("Raumtyp: -"));
-    EXPECT_TRUE(Running.Shows("Bauteil: Heizfläche"));
+    EXPECT_TRUE(m_app.Shows("Raumtyp: -"));
+    EXPECT_TRUE(m_app.Shows("Bauteil: Heizfläche"));
     toolbox->ResetView();
-    EXPECT_TRUE(Running.Shows("Bauteil: -"));
+    EXPECT_TRUE(m_app.Shows("Bauteil: -"));
 }
 
 }

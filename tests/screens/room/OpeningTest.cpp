@@ -6,20 +6,20 @@
 #include "editor/KameraMovement.h"
 #include "engine/draw/Draw.h"
 #include "screens/room/RoomCaptureApp.h"
-#include "support/HeldDevice.h"
+#include "support/HandheldGuard.h"
 #include "ui/popups/PopUpManager.h"
 
 namespace {
 
 using Opening = RoomCaptureApp;
 
-TEST_F(Opening, AHouseStaysOpenWithAllThatCanBeTakenBack) {
+TEST_F(Opening, AHouseKeepsItsModeToolAndUndoSteps) {
     OpenRooms();
-    EXPECT_TRUE(Running.Shows("Altbau"));
-    EXPECT_TRUE(Running.Shows("Räume zeichnen"));  // the help, as there are no rooms yet
-    Running.Tap(Middle);
-    Running.Step(20);
-    EXPECT_FALSE(Running.Shows("Räume zeichnen"));
+    EXPECT_TRUE(m_app.Shows("Altbau"));
+    EXPECT_TRUE(m_app.Shows("Räume zeichnen"));  // the help, as there are no rooms yet
+    m_app.Tap(Middle);
+    m_app.Step(20);
+    EXPECT_FALSE(m_app.Shows("Räume zeichnen"));
     const Haus* house = &House();
     Editor()->Mode = SceneMode::Raum2D;
     Editor()->Tool = KonstruktionsModi::Loeschen;
@@ -29,7 +29,7 @@ TEST_F(Opening, AHouseStaysOpenWithAllThatCanBeTakenBack) {
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     EXPECT_EQ(Editor()->Tool, KonstruktionsModi::Loeschen);
     EXPECT_EQ(*Editor()->Room, &House().Geschosse[0].Raeume[0]) << "no room is chosen any more";
-    Running.Tap("Undo");
+    m_app.Tap("Undo");
     EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
 }
 
@@ -44,33 +44,33 @@ TEST_F(Opening, AProjectCanBeDeletedWhileItsHouseIsOpen) {
     GameLoop::Instance()->OnQuit();
     EXPECT_EQ(Logger::GetLog().find("Fehler"), std::string::npos) << Logger::GetLog();
     OpenRooms();
-    EXPECT_TRUE(Running.Shows("Neubau"));
+    EXPECT_TRUE(m_app.Shows("Neubau"));
     EXPECT_TRUE(House().getGeschoss(1)->Raeume.empty());
 }
 
-TEST_F(Opening, AHouseWithoutRoomsBeginsAnewAfterOneThatWasLeftInItsTable) {
+TEST_F(Opening, AnEmptyHouseOffersToDrawAfterAnotherWasLeftInItsTable) {
     Open({"Altbau", "Neubau"});
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
     while (Capture().Roomlist->CurrentStop() != RoomlistDrawer::Grid) {
         Capture().Roomlist->OpenRoomlistContainer();
-        Running.Step(60);
+        m_app.Step(60);
     }
     Leave("CloudButton");
     std::swap(DataManager::Projekte[0], DataManager::Projekte[1]);
     OpenRooms(false);
-    EXPECT_TRUE(Running.Shows("Ersten Raum zeichnen"));
+    EXPECT_TRUE(m_app.Shows("Ersten Raum zeichnen"));
 }
 
-TEST_F(Opening, AHouseWithoutRoomsBeginsAnewWhileItsTreeSlides) {
+TEST_F(Opening, AnEmptyHouseOffersToDrawWhileItsTreeSlides) {
     OpenRooms();
     Capture().Roomlist->OpenRoomlistContainer();
     Capture().ResetScene();
-    Running.Step(40);
-    EXPECT_TRUE(Running.Shows("Ersten Raum zeichnen"));
+    m_app.Step(40);
+    EXPECT_TRUE(m_app.Shows("Ersten Raum zeichnen"));
 }
 
-TEST_F(Opening, AnEmptiedGroundFloorIsReadyToBeDrawnWhenTheUserComesBack) {
+TEST_F(Opening, AnEmptyGroundFloorIsReadyToBeDrawnOnReturn) {
     Open({"Altbau"});
     OpenRooms();
     Draw(2, {0, 4, 0, 3});
@@ -82,13 +82,13 @@ TEST_F(Opening, AnEmptiedGroundFloorIsReadyToBeDrawnWhenTheUserComesBack) {
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
 }
 
-TEST_F(Opening, NothingOfTheHouseBeforeStays) {
+TEST_F(Opening, NothingRemainsOfThePreviousHouse) {
     Open({"Altbau", "Neubau"});
     OpenRooms();
     Draw(1, {10, 14, 0, 3});
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(House().Geschosse[0].Raeume[0]);
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_FALSE(Capture().Properties->IsClosed());
     Editor()->Mode = SceneMode::RaumGrundriss;
     Editor()->Show(Filter::Waende, false);
@@ -103,8 +103,8 @@ TEST_F(Opening, NothingOfTheHouseBeforeStays) {
     OpenRooms();
     EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Name(), "EmptyView");
     EXPECT_TRUE(Editor()->Shows(Filter::Waende)) << "this house has no walls in 3D";
-    Running.Tap(Middle);  // free ground in the house that was open before
-    Running.Step(5);
+    m_app.Tap(Middle);  // free ground in the house that was open before
+    m_app.Step(5);
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
 }
 
@@ -120,7 +120,7 @@ TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
     for (const char* name : {"Altbau", "Neubau", "Altbau"}) {
         Tap(name);
         Tap("Räume erfassen");
-        Running.Step(60);
+        m_app.Step(60);
         EXPECT_EQ(House().Owner->Bezeichnung, name);
         const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
         EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({left(name) + 2, 0, 1})))) << "it is out of sight";
@@ -128,15 +128,15 @@ TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
     }
 }
 
-// The button for the next mode slides in at the place where the button was that opens the rooms.
-TEST_F(Opening, QuickTapsOnTheWayDoNothing) {
+// The button for the next mode slides in where the button that opens the rooms has just been.
+TEST_F(Opening, QuickTapsWhileTheRoomsOpenDoNothing) {
     Open({"Altbau"});
     const auto& project = DataManager::Projekte[0];
     project->BauflaechenGroesse = 1;
     Haus::Open(*project)->Geschosse[0].SetPlan({Cell({0, 4, 0, 3})});
     Tap("Altbau");
-    for (int i = 0; i < 5; ++i) Running.Tap(vec2(1238, 45));
-    Running.Step(60);
+    for (int i = 0; i < 5; ++i) m_app.Tap(vec2(1238, 45));
+    m_app.Step(60);
     EXPECT_EQ(House().Owner->Bezeichnung, "Altbau");
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
 }
@@ -146,26 +146,26 @@ TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     Haus::Open(*DataManager::Projekte[0]);
     DbManager::Connection().Execute("DROP TABLE Wand");
     OpenRooms();
-    EXPECT_TRUE(Running.Shows("Fehler"));
+    EXPECT_TRUE(m_app.Shows("Fehler"));
     EXPECT_FALSE(DataManager::Current_Haus);
-    Running.Tap("OK");
-    Running.Step();
+    m_app.Tap("OK");
+    m_app.Step();
     EXPECT_EQ(Screen()->Name(), "StartView");
-    EXPECT_FALSE(Running.Shows("RaumCanvas"));
+    EXPECT_FALSE(m_app.Shows("RaumCanvas"));
 }
 
-TEST_F(Opening, WhatIsMissingOfADamagedHouseIsTold) {
+TEST_F(Opening, TheUserIsToldThatPartsOfAHouseAreDamaged) {
     Open({"Altbau"});
     Haus::Open(*DataManager::Projekte[0])->getGeschoss(1)->SetPlan({Cell({0, 4, 0, 3}), Cell({4, 8, 0, 3})});
     DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID = 8");
     OpenRooms(false);
-    EXPECT_TRUE(Running.Shows(
+    EXPECT_TRUE(m_app.Shows(
         "Ein Teil dieses Hauses ist beschädigt und wird nicht gezeigt. Seine Daten bleiben, wie sie sind."));
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1u);
 }
 
 TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
-    Running.Resize(960, 640);
+    m_app.Resize(960, 640);
     Open({"Mehrfamilienhaus Oberhuber-Wiesenthal, Hinterhaus mit Werkstatt, Garage und Wintergarten"});
     OpenRooms();
     EXPECT_GT(Capture().Find<Rect>("TopBar/Center")->ScreenBox().Low.x, 60);  // clear of the button on the left
@@ -174,14 +174,14 @@ TEST_F(Opening, ProjectAndStoreysStayInReachBetweenTheDrawersOfASmallScreen) {
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(room);
     Capture().Roomlist->OpenRoomlistContainer();
-    Running.Step(60);
+    m_app.Step(60);
     EXPECT_FALSE(Capture().Properties->IsClosed());
-    Running.Tap("PanelEtage/ButtonRemove");
+    m_app.Tap("PanelEtage/ButtonRemove");
     EXPECT_EQ(Editor()->Storey, 0);
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_FALSE(Capture().Properties->IsClosed());
     Leave("ButtonProjekt/Button Layer");
-    EXPECT_FALSE(Running.Shows("RaumCanvas"));
+    EXPECT_FALSE(m_app.Shows("RaumCanvas"));
 }
 
 TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
@@ -202,7 +202,7 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
         Draw(2, {0, 4, 0, 3});
         SetEtage(*Editor(), 2, true);
         Editor()->Mode = mode;
-        Running.Step(20);
+        m_app.Step(20);
         DbManager::Connection().Execute("UPDATE Projekt SET ProjektBild = NULL");
         DbManager::Connection().Execute("UPDATE Wand SET Json = NULL");
         Leave(button);
@@ -221,7 +221,7 @@ TEST_F(Opening, AHouseWithoutRoomsLeavesNoPicture) {
     EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "0");
 }
 
-TEST_F(Opening, ThePictureIsOfOneStoreyTheGroundFloorIfItHasRooms) {
+TEST_F(Opening, ThePreviewShowsTheGroundFloorIfItHasRooms) {
     const auto picture = [&] {
         Leave("CloudButton");
         const std::string jpeg = Ask("SELECT hex(ProjektBild) FROM Projekt");
@@ -241,118 +241,118 @@ TEST_F(Opening, ThePictureIsOfOneStoreyTheGroundFloorIfItHasRooms) {
 
 TEST_F(Opening, AScreenshotBecomesAPhotoWithoutItsButtonAndHints) {
     OpenRooms();
-    const glm::ivec2 button(Running.PointOf("ScreenShotButton/Camera"));
-    Running.Tap(button);  // too short for a screenshot
-    Running.Step(20);
-    const glm::ivec2 hint(Running.PointOf("InfoPanel/Icon") + vec2(0, 22));  // beside the icon
-    const glm::ivec2 help(Running.PointOf("Bild speichern:\ngedrückt halten") + vec2(0, 24));
-    const glm::ivec2 mark(Running.PointOf("RoomHint") + vec2(0, 22));  // beside the picture of the hand
-    Running.Press(0, button);
-    Running.Step(35);
-    Running.Release(0);
-    Running.Step(10);
-    EXPECT_TRUE(Running.Shows("Screenshot wurde gespeichert!"));
-    EXPECT_TRUE(Running.Shows("ScreenShotButton"));
+    const glm::ivec2 button(m_app.PointOf("ScreenShotButton/Camera"));
+    m_app.Tap(button);  // too short for a screenshot
+    m_app.Step(20);
+    const glm::ivec2 hint(m_app.PointOf("InfoPanel/Icon") + vec2(0, 22));  // beside the icon
+    const glm::ivec2 help(m_app.PointOf("Bild speichern:\ngedrückt halten") + vec2(0, 24));
+    const glm::ivec2 mark(m_app.PointOf("RoomHint") + vec2(0, 22));  // beside the picture of the hand
+    m_app.Press(0, button);
+    m_app.Step(35);
+    m_app.Release(0);
+    m_app.Step(10);
+    EXPECT_TRUE(m_app.Shows("Screenshot wurde gespeichert!"));
+    EXPECT_TRUE(m_app.Shows("ScreenShotButton"));
     ASSERT_EQ(DataManager::Current_Projekt->Fotos.size(), 1);
     Picture photo;
     ASSERT_TRUE(photo.Decode(DataManager::Current_Projekt->Fotos[0].Content()));
     for (int x = -10; x <= 10; ++x) EXPECT_GT(photo.At(button.x + x, button.y).R, 0.9f) << x;
-    EXPECT_GT(photo.At(hint.x, hint.y).R, 0.2f);  // shows the top bar, as the hint has no red there
+    EXPECT_GT(photo.At(hint.x, hint.y).R, 0.2f);  // the colour of the top bar, as the hint has no red
     for (const glm::ivec2& place : {help, mark}) EXPECT_GT(photo.At(place.x, place.y).R, 0.9f);
 }
 
-TEST_F(Opening, RoomsAreCapturedLyingOnly) {
-    const HeldDevice device;
+TEST_F(Opening, RoomCaptureNeedsLandscapeFormat) {
+    const HandheldGuard device;
     OpenRooms();
-    Running.Resize(800, 1280);
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("Bitte das Gerät quer halten"));
-    Running.Resize(1366, 768);
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
-    Running.Resize(800, 1280);
-    Running.Step(2);
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Bitte das Gerät quer halten"));
+    m_app.Resize(1366, 768);
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("Bitte das Gerät quer halten"));
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
     Leave(nullptr);
     EXPECT_EQ(Screen()->Name(), "StartView");
-    EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
+    EXPECT_FALSE(m_app.Shows("Bitte das Gerät quer halten"));
 }
 
-TEST_F(Opening, TurningTheDeviceWhileItIsLeftHindersNothing) {
-    const HeldDevice device;
+TEST_F(Opening, TheDeviceCanBeTurnedWhileTheRoomsClose) {
+    const HandheldGuard device;
     for (int frames = 0; frames < 20; frames += 2) {
         SCOPED_TRACE(frames);
-        Running.Resize(1280, 800);
+        m_app.Resize(1280, 800);
         OpenRooms(false);
-        Running.Back();
-        Running.Step(frames);
-        Running.Resize(800, 1280);
-        Running.Step(60);
-        EXPECT_FALSE(Running.Shows("Bitte das Gerät quer halten"));
+        m_app.Back();
+        m_app.Step(frames);
+        m_app.Resize(800, 1280);
+        m_app.Step(60);
+        EXPECT_FALSE(m_app.Shows("Bitte das Gerät quer halten"));
         EXPECT_FALSE(MainManager::LockRaycast);
         ASSERT_EQ(Screen()->Name(), "StartView");
         EXPECT_EQ(Screen()->Get<Rect>()->ScreenBox().Low.x, 0);  // the screen is in its place
     }
 }
 
-TEST_F(Opening, TurningTheDeviceOnTheWayInLeavesNoRoomsStanding) {
-    const HeldDevice device;
+TEST_F(Opening, TheDeviceCanBeTurnedWhileTheRoomsOpen) {
+    const HandheldGuard device;
     for (int frames = 0; frames < 40; frames += 2) {
         SCOPED_TRACE(frames);
-        Running.Resize(1280, 800);
+        m_app.Resize(1280, 800);
         if (DataManager::Projekte.empty()) Open({"Altbau"});
         DataManager::Current_Projekt = DataManager::Projekte[0];
         GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
-        Running.Step(frames);
-        Running.Resize(800, 1280);
-        Running.Step(2);
+        m_app.Step(frames);
+        m_app.Resize(800, 1280);
+        m_app.Step(2);
         Leave(nullptr);
-        EXPECT_EQ(Running.Shows("RaumCanvas"), Running.Shows("Bitte das Gerät quer halten"));
-        if (Running.Shows("RaumCanvas")) Leave(nullptr);
-        ASSERT_FALSE(Running.Shows("RaumCanvas"));
+        EXPECT_EQ(m_app.Shows("RaumCanvas"), m_app.Shows("Bitte das Gerät quer halten"));
+        if (m_app.Shows("RaumCanvas")) Leave(nullptr);
+        ASSERT_FALSE(m_app.Shows("RaumCanvas"));
         EXPECT_FALSE(MainManager::LockRaycast);
     }
 }
 
-TEST_F(Opening, QuestionsEndWithTheRoomsWhileTheDeviceIsTurned) {
-    const HeldDevice device;
+TEST_F(Opening, LeavingTheRoomsClosesOpenQuestions) {
+    const HandheldGuard device;
     for (const char* button : {"5", "OK", "Next"}) {  // the keypad is open, or the question for a direction after it
         SCOPED_TRACE(button);
-        Running.Resize(1280, 800);
+        m_app.Resize(1280, 800);
         OpenRooms();
         if (House().Geschosse[0].Raeume.empty()) Draw(1, {0, 4, 0, 3});
         Editor()->Room = &House().Geschosse[0].Raeume[0];
-        Running.Step(5);
+        m_app.Step(5);
         Walk().OpenLengths();
-        Running.Step(3);
-        Running.Type("7");
-        Running.Tap(button);
-        Running.Step(3);
-        Running.Resize(800, 1280);
-        Running.Step(2);
+        m_app.Step(3);
+        m_app.Type("7");
+        m_app.Tap(button);
+        m_app.Step(3);
+        m_app.Resize(800, 1280);
+        m_app.Step(2);
         Leave(nullptr);
-        Running.Resize(1280, 800);
-        Running.Step(5);
+        m_app.Resize(1280, 800);
+        m_app.Step(5);
         EXPECT_EQ(Screen()->Name(), "StartView");
         EXPECT_FALSE(PopUpManager::ActivePopUp());
         EXPECT_FALSE(MainManager::LockRaycast);
     }
 }
 
-TEST_F(Opening, AMessageThatComesWhileTheDeviceIsTurnedIsSeenAfterwards) {
-    const HeldDevice device;
+TEST_F(Opening, AMessageIsStillShownAfterTheDeviceWasTurned) {
+    const HandheldGuard device;
     for (const bool leaves : {true, false}) {
-        Running.Resize(1280, 800);
+        m_app.Resize(1280, 800);
         OpenRooms();
-        Running.Resize(800, 1280);
-        Running.Step(2);
+        m_app.Resize(800, 1280);
+        m_app.Step(2);
         Tell({"Der Upload ist gescheitert.", "The upload has failed."}, {"Fehler", "Error"});
-        Running.Step(2);
-        EXPECT_FALSE(Running.Shows("Der Upload ist gescheitert."));
-        leaves ? Leave(nullptr) : Running.Resize(1280, 800);
-        Running.Step(60);
-        EXPECT_TRUE(Running.Shows("Der Upload ist gescheitert.")) << leaves;
-        Running.Tap("OK");
-        Running.Step(2);
+        m_app.Step(2);
+        EXPECT_FALSE(m_app.Shows("Der Upload ist gescheitert."));
+        leaves ? Leave(nullptr) : m_app.Resize(1280, 800);
+        m_app.Step(60);
+        EXPECT_TRUE(m_app.Shows("Der Upload ist gescheitert.")) << leaves;
+        m_app.Tap("OK");
+        m_app.Step(2);
         EXPECT_FALSE(MainManager::LockRaycast);
     }
 }
@@ -366,17 +366,17 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
     SetEtage(*Editor(), 2);
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(House().getGeschoss(2)->Raeume[0]);
-    Running.Step(20);
-    Running.Tap("ButtonProjekt/Button Layer");
+    m_app.Step(20);
+    m_app.Tap("ButtonProjekt/Button Layer");
     int seen = 0;
-    for (int frame = 0; frame < 60 && Running.Shows("RaumCanvas"); ++frame) {
-        Running.Step();
-        if (::Draw::Still::Any() || !Running.Shows("RaumCanvas")) continue;
+    for (int frame = 0; frame < 60 && m_app.Shows("RaumCanvas"); ++frame) {
+        m_app.Step();
+        if (::Draw::Freeze::Any() || !m_app.Shows("RaumCanvas")) continue;
         ++seen;
         EXPECT_EQ(Editor()->Storey, 2) << frame;
-        EXPECT_TRUE(Running.Shows("ErfassungWeiter")) << frame;
+        EXPECT_TRUE(m_app.Shows("ErfassungWeiter")) << frame;
         EXPECT_FALSE(Capture().Properties->IsClosed()) << frame;
-        EXPECT_FALSE(Running.Shows("Lade Projektdaten")) << frame;
+        EXPECT_FALSE(m_app.Shows("Lade Projektdaten")) << frame;
     }
     EXPECT_GT(seen, 5);
 }

@@ -25,23 +25,23 @@ protected:
 
     Ref<ViewController> Show(Record& record) {
         Capture().Select(record);
-        Running.Step(12);
+        m_app.Step(12);
         const Ref<ViewController> screen = Capture().Properties->Screens->CurrentViewController();
-        Use(screen);
+        SearchFieldsIn(screen);
         return screen;
     }
-    void Use(const Ref<Component>& screen) { m_screen = screen; }  // Field() then searches below it
+    void SearchFieldsIn(const Ref<Component>& screen) { m_screen = screen; }  // sets where Field() searches
     // The control that shows this value or, if there is none, has this name.
     template <class Control>
     Ref<Control> Field(const std::string& of) const {
         for (const auto& field : m_screen->AllBelow<::Field>())
-            if (field->Of == of) return field->Below<Control>();
+            if (field->ValueName == of) return field->Below<Control>();
         return m_screen->Find<Control>(of);
     }
     void Type(const char* field, double value) {
         Field<CustomInput>(field)->OpenInput();
         Field<CustomInput>(field)->ChangeValue(value);
-        Running.Step();
+        m_app.Step();
     }
     std::string Shown(const char* field) const {
         return Field<SelectionField>(field)->SelectedProperty()->i18n_text.de;
@@ -59,7 +59,7 @@ protected:
         for (const auto& entry : Field<SelectionField>(field)->Properties())
             if (entry->i18n_text.de == text) {
                 Field<SelectionField>(field)->SetProperty(entry);
-                return Running.Step();
+                return m_app.Step();
             }
         ADD_FAILURE() << text << " is not on offer";
     }
@@ -69,7 +69,7 @@ protected:
         if (!popUp) return "";
         const std::string text = popUp->Find<Text>("TextPanel/Text")->Text;
         yes ? popUp->OkClicked() : popUp->CancelClicked();
-        Running.Step();
+        m_app.Step();
         return text;
     }
 

@@ -18,19 +18,19 @@ protected:
         if (DataManager::Projekte.empty()) Open({"Altbau"});
         DataManager::Current_Projekt = DataManager::Projekte[0];
         GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
-        Running.Step(40);
+        m_app.Step(40);
         if (endStartMode && Capture().Roomlist->StartMode()) {  // a house without rooms begins with the table
             Capture().Roomlist->CloseFullscreenGrid();
-            Running.Step(80);
+            m_app.Step(80);
         }
     }
     // Leaves the rooms by this button, or by the back key if it is null.
     void Leave(const char* button) {
         if (button)
-            Running.Tap(button);
+            m_app.Tap(button);
         else
-            Running.Back();
-        Running.Step(60);
+            m_app.Back();
+        m_app.Step(60);
     }
     static Ref<RoomManager> Editor() { return RoomManager::Instance(); }
     static RaumController& Capture() { return *RaumController::Instance(); }

@@ -14,7 +14,7 @@ protected:
     Ref<Object> Make(const std::string& name) {
         const auto panel =
             Scene::Create(*Load<Template>("Prefabs/GUI/Views/RaumViews/" + name), Capture().Above<Canvas>()->Host());
-        Running.Step();
+        m_app.Step();
         return panel;
     }
 };
@@ -55,5 +55,5 @@ TEST_F(RoomPanelsTest, TheEditorPlacesTheChosenElement) {
     panel->Find("FensterSettings")->Below<Field>()->Enter("1.75");
     EXPECT_EQ(*House().FensterVorlage().Breite, 1.75);
     panel->Find<Toggle>("Heizung")->On = true;
-    EXPECT_TRUE(Running.Shows("Länge")) << "whatever their kind";
+    EXPECT_TRUE(m_app.Shows("Länge")) << "whatever their kind";
 }

@@ -1,4 +1,4 @@
-// Each change that the user makes while rooms are captured is one undo step, which leaves the file as it was before.
+// Each change that the user makes in room capture is one undo step. Undoing it leaves the file as it was before.
 
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
@@ -60,7 +60,7 @@ protected:
         if (File() == before) return;
         ++Changed;
         Editor()->Undo();
-        Running.Step();
+        m_app.Step();
         EXPECT_EQ(Difference(before, File()), "") << what;
         change();
         while (Answer(true) != "") {
@@ -72,7 +72,7 @@ protected:
 
 }
 
-TEST_F(Steps, TakeBackEachValueThatCanBeChanged) {
+TEST_F(Steps, UndoEachValueThatCanBeChanged) {
     RaumFenster::Create(WallOf(WandAusrichtung::unten), 1);
     Tuer::Create(WallOf(WandAusrichtung::links), -1.5_d);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
@@ -94,11 +94,11 @@ TEST_F(Steps, TakeBackEachValueThatCanBeChanged) {
         const Ref<ViewController> screen = Show(*record);
         for (const auto& field : screen->AllBelow<::Field>()) {
             const NamedValue* const value = field->Value();
-            if (!value || !value->CanEnter() || value->Owner().Asks(*value) != Asked::Typed) continue;
+            if (!value || !value->CanEnter() || value->Owner().FieldModeOf(*value) != FieldMode::Editable) continue;
             const std::string other = AnotherFor(*field);
-            Change(screen->Title.de + ", " + field->Of + " = " + other, [&] {
+            Change(screen->Title.de + ", " + field->ValueName + " = " + other, [&] {
                 field->Enter(other);
-                Running.Step();
+                m_app.Step();
             });
         }
     }
@@ -107,23 +107,23 @@ TEST_F(Steps, TakeBackEachValueThatCanBeChanged) {
     EXPECT_EQ(Difference(first, File()), "");
 }
 
-TEST_F(Steps, TakeBackWhatIsChosenInLists) {
+TEST_F(Steps, UndoChoicesInLists) {
     Heizkreis::Create(House());
     const auto choose = [&](const char* button, const std::function<void()>& act) {
         return [this, button, act] {
-            Running.Tap(button);
-            Running.Step(20);
+            m_app.Tap(button);
+            m_app.Step(20);
             act();
-            Running.Tap("OK");
-            Running.Step(20);
+            m_app.Tap("OK");
+            m_app.Step(20);
         };
     };
     const auto remove = [&] {
-        Running.Tap("DeleteButton/Button Layer");
-        Running.Step(20);
+        m_app.Tap("DeleteButton/Button Layer");
+        m_app.Step(20);
     };
     Capture().Roomlist->OpenRoomlistContainer();
-    Running.Step(60);
+    m_app.Step(60);
     Capture().Select(*Room);
     Editor()->Steps.ClearStack();
     const std::string first = File();
@@ -135,7 +135,7 @@ TEST_F(Steps, TakeBackWhatIsChosenInLists) {
     Change("the pump", choose("ButtonKatalog", [this] {
                const auto filter = Scene::Get<PumpenFilter>();
                filter->Find<SelectionField>("Hersteller")->SetIndex(4);
-               Running.Step(2);
+               m_app.Step(2);
                filter->AllBelow<PumpenFilterRow>()[2]->Get<Toggle>()->On = true;
            }));
     Change("a pump that goes", [&] {
@@ -151,18 +151,18 @@ TEST_F(Steps, TakeBackWhatIsChosenInLists) {
     EXPECT_EQ(Difference(first, File()), "");
 }
 
-TEST_F(Steps, TakeBackTheNewestOfAllStoreysInTheTableThatShowsThem) {
+TEST_F(Steps, UndoTheNewestChangeOfAllStoreysInTheTable) {
     KopiereRaumHelper(*Editor());
     for (int stop = 0; stop < 2; ++stop) {
         Capture().Roomlist->OpenRoomlistContainer();
-        Running.Step(60);
+        m_app.Step(60);
     }
     Raum& below = House().getGeschoss(1)->Raeume.front();
     Raum& above = House().getGeschoss(2)->Raeume.front();
     const std::string first = File();
     for (Raum* room : {&below, &above}) {
         room->Raumhoehe = 3;
-        Running.Step();
+        m_app.Step();
     }
     Editor()->Undo();
     EXPECT_NE(above.Raumhoehe, 3);

@@ -15,11 +15,11 @@ protected:
     void OpenTree() {
         OpenRooms();
         Capture().Roomlist->OpenRoomlistContainer();
-        Running.Step(30);
+        m_app.Step(30);
     }
     // Lists the shown nodes by their titles, indented by level. A plus marks closed nodes.
     std::string Nodes() {
-        Running.Step();
+        m_app.Step();
         std::string text;
         const auto write = [&](const auto& self, const std::vector<TreeView::Node>& nodes) -> void {
             for (const TreeView::Node& node : nodes) {
@@ -45,7 +45,7 @@ TEST_F(Tree, ListsTheHouseByStoreysAndByCircuits) {
     EXPECT_EQ(Nodes(),
               "Gebäude\n Wärmeerzeuger\n Heizkreis 1\n  Pumpe\n  R1 +\n  R2 +\n  R3 +\n"
               " Heizkreis 2\n  Pumpe\n  Verteiler\n  R1 +\n");
-    Running.Tap("ListModeButton");
+    m_app.Tap("ListModeButton");
     EXPECT_EQ(Nodes(), "Gebäude\n Wärmeerzeuger\n 1. Obergeschoss\n  R2 +\n Erdgeschoss\n  R1 +\n 2. Keller\n  R3 +\n");
 
     // Open nodes stay open while the house changes.
@@ -67,54 +67,54 @@ TEST_F(Tree, ChoosesAndDeletes) {
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(*heater);
     EXPECT_NE(Nodes().find(heater->Bezeichnung), std::string::npos);  // the nodes above the heater are open
-    Running.Step(20);
-    Running.Tap("Heizkreis 1");
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("DeleteButton"));  // the only circuit cannot be deleted
-    Running.Tap("R1");
+    m_app.Step(20);
+    m_app.Tap("Heizkreis 1");
+    m_app.Step();
+    EXPECT_FALSE(m_app.Shows("DeleteButton"));  // the only circuit cannot be deleted
+    m_app.Tap("R1");
     EXPECT_EQ(Editor()->Room->Raw(), &room);
-    EXPECT_FALSE(Running.Shows("DeleteButton"));  // the boiler room cannot be deleted
-    Running.Tap(*heater->Bezeichnung);
-    Running.Step();
-    Running.Tap("DeleteButton/Button Layer");
-    Running.Step(20);
-    Running.Tap("Ja");
-    Running.Step();
+    EXPECT_FALSE(m_app.Shows("DeleteButton"));  // the boiler room cannot be deleted
+    m_app.Tap(*heater->Bezeichnung);
+    m_app.Step();
+    m_app.Tap("DeleteButton/Button Layer");
+    m_app.Step(20);
+    m_app.Tap("Ja");
+    m_app.Step();
     EXPECT_TRUE(room.Heizkoerper().empty());
-    EXPECT_FALSE(Running.Shows("Heizflächen"));
+    EXPECT_FALSE(m_app.Shows("Heizflächen"));
 
     House().Heizkreise.front().Fussbodenheizkreis = true;
-    Running.Tap("Heizkreis 1");
+    m_app.Tap("Heizkreis 1");
     for (const auto& [row, made] : {std::pair("Neuer Verteiler", "Verteiler 1"), {"Neuer Heizkreis", "Heizkreis 2"}}) {
-        Running.Tap("AddButton");
-        Running.Step(60);
-        Running.Tap(row);
-        Running.Step(20);
+        m_app.Tap("AddButton");
+        m_app.Step(60);
+        m_app.Tap(row);
+        m_app.Step(20);
         EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Title.de, made);
-        Running.Strike(Key::Tab);
-        Running.Step();
+        m_app.Strike(Key::Tab);
+        m_app.Step();
         EXPECT_TRUE(Ui::Selected()->IsBelow(Capture().Properties->Host())) << made;
-        EXPECT_FALSE(Running.Shows(row));
+        EXPECT_FALSE(m_app.Shows(row));
     }
 }
 
-TEST_F(Tree, AsksAgainBeforeTheHeatersOfACircuitGoWithIt) {
+TEST_F(Tree, AsksAgainBeforeACircuitIsDeletedWithItsHeaters) {
     OpenTree();
     Raum& room = Draw(1, At(0, 0));
     Heizkreis& radiators = House().Heizkreise.front();
     Heizung::Create(room.RaumWaende.front(), 1);
-    Heizkreis::Create(House(), true);  // floor heating cannot take the radiator over
+    Heizkreis::Create(House(), true);  // a circuit for floor heatings cannot take over the radiator
     for (const char* answer : {"Nein", "Ja"}) {
         Capture().Select(radiators);
-        Running.Step(30);
-        Running.Tap("DeleteButton/Button Layer");
-        Running.Step(20);
-        Running.Tap("Ja");
-        Running.Step(20);
-        EXPECT_TRUE(Running.Shows("Heizkreis entfernen"));
+        m_app.Step(30);
+        m_app.Tap("DeleteButton/Button Layer");
+        m_app.Step(20);
+        m_app.Tap("Ja");
+        m_app.Step(20);
+        EXPECT_TRUE(m_app.Shows("Heizkreis entfernen"));
         EXPECT_EQ(room.Heizkoerper().size(), 1) << answer;
-        Running.Tap(answer);
-        Running.Step(20);
+        m_app.Tap(answer);
+        m_app.Step(20);
     }
     EXPECT_TRUE(room.Heizkoerper().empty());
     EXPECT_EQ(House().Heizkreise.size(), 1);
@@ -129,26 +129,26 @@ TEST_F(Tree, DeletesOnlyManifoldsWithoutHeaters) {
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
     Verteiler& spare = heater->Heizkreis->CreateVerteiler();
     Capture().Select(*heater->Verteiler);
-    Running.Step(30);
-    EXPECT_FALSE(Running.Shows("DeleteButton"));
+    m_app.Step(30);
+    EXPECT_FALSE(m_app.Shows("DeleteButton"));
     Capture().Select(spare);
-    Running.Step(30);
-    EXPECT_TRUE(Running.Shows("DeleteButton"));
+    m_app.Step(30);
+    EXPECT_TRUE(m_app.Shows("DeleteButton"));
 }
 
-TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
+TEST_F(Tree, UndoRestoresADeletedRoomOnItsStorey) {
     OpenTree();
     Draw(1, At(0, 0));
     Raum& room = Draw(2, At(0, 0));
     Capture().Select(room);
-    Running.Step(30);
+    m_app.Step(30);
     Editor()->Storey = 1;  // not the storey of the selected room
-    Running.Step();
+    m_app.Step();
     const auto remove = [&] {
-        Running.Tap("DeleteButton/Button Layer");
-        Running.Step(20);
-        Running.Tap("Ja");
-        Running.Step();
+        m_app.Tap("DeleteButton/Button Layer");
+        m_app.Step(20);
+        m_app.Tap("Ja");
+        m_app.Step();
     };
     remove();
     EXPECT_TRUE(House().getGeschoss(2)->Raeume.empty());
@@ -162,9 +162,9 @@ TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
         Wand &wall = *shared, &other = *wall.Dahinter(1);
         const auto door = fromBeside ? Tuer::Create(wall, 1, &other) : Tuer::Create(other, 1, &wall);
         Capture().Select(room);
-        Running.Step(30);
+        m_app.Step(30);
         remove();
-        EXPECT_TRUE(Running.Shows("Raum R2 wurde gelöscht, mit Türen der Räume daneben")) << fromBeside;
+        EXPECT_TRUE(m_app.Shows("Raum R2 wurde gelöscht, mit Türen der Räume daneben")) << fromBeside;
         Editor()->Undo();
         door->Delete();
     }
@@ -173,18 +173,18 @@ TEST_F(Tree, WhatItDeletesComesBackOnItsStorey) {
 TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
     OpenTree();
     Draw(1, At(0, 0));
-    Running.Step();
-    Running.Tap("Pumpe");
-    Running.Step(30);
+    m_app.Step();
+    m_app.Tap("Pumpe");
+    m_app.Step(30);
     EXPECT_FALSE(Capture().Properties->IsClosed());
-    EXPECT_TRUE(Running.Shows("DeleteButton"));
-    Running.Tap("ListModeButton");
-    Running.Step(2);
-    EXPECT_FALSE(Running.Shows("DeleteButton"));
+    EXPECT_TRUE(m_app.Shows("DeleteButton"));
+    m_app.Tap("ListModeButton");
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("DeleteButton"));
 
     const auto back = [this] {
-        Running.Back();
-        Running.Step(30);
+        m_app.Back();
+        m_app.Step(30);
     };
     back();
     EXPECT_TRUE(Capture().Properties->IsClosed());
@@ -196,17 +196,17 @@ TEST_F(Tree, OpensPropertiesWhileRoomsAreDrawnAndTheBackKeyClosesAllInTurn) {
 
 TEST_F(Tree, OpensPropertiesOverTheTable) {
     OpenRooms(false);
-    Running.Tap(Running.PointOf("Pumpe", 2));  // the first one is in the table, the second one in the tree
-    Running.Step(30);
-    Running.Tap("Pumpenkatalog");
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("Abbrechen")) << "the table has taken the tap";
+    m_app.Tap(m_app.PointOf("Pumpe", 2));  // the first one is in the table, the second one in the tree
+    m_app.Step(30);
+    m_app.Tap("Pumpenkatalog");
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Abbrechen")) << "the table has taken the tap";
 }
 
 TEST_F(Tree, BeginsWithTheCircuitsOfANewHouse) {
     OpenTree();
     Draw(1, At(0, 0));
-    Running.Tap("ListModeButton");
+    m_app.Tap("ListModeButton");
     Capture().ResetScene();
     EXPECT_EQ(Screen().CurrentListType(), HouseNodes::ListType::Etagen);
     House().getGeschoss(1)->Raeume.front().Delete();
@@ -214,38 +214,38 @@ TEST_F(Tree, BeginsWithTheCircuitsOfANewHouse) {
     EXPECT_EQ(Screen().CurrentListType(), HouseNodes::ListType::Heizkreise);
 }
 
-TEST_F(Tree, GoesAlongToAnotherStorey) {
+TEST_F(Tree, FollowsAChangeOfStorey) {
     OpenTree();
     Draw(1, At(0, 0));
     Raum& room = Draw(1, At(1, 0));
     room.Name = "PanelEtage";  // other objects of the screen have this name
     Capture().Select(room);
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("DeleteButton"));
-    Running.Tap("ButtonAdd");
-    Running.Step();
-    EXPECT_FALSE(Running.Shows("DeleteButton")) << "it would delete what is not seen";
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("DeleteButton"));
+    m_app.Tap("ButtonAdd");
+    m_app.Step();
+    EXPECT_FALSE(m_app.Shows("DeleteButton")) << "it would delete what is not seen";
     Capture().Select(Draw(2, At(0, 0)));
     Leave("CloudButton");
     OpenRooms();
     EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), *Editor()->Room->Raw(), nullptr)->Selected);
 }
 
-TEST_F(Tree, GoesAlongWhileElementsArePlacedInAnotherRoom) {
+TEST_F(Tree, SelectsTheRoomInWhichAnElementIsPlaced) {
     OpenTree();
     Raum& first = Draw(1, {0, 4, 0, 3});
     Raum& second = Draw(1, {4, 8, 0, 3});
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(first);
     Editor()->Tool = KonstruktionsModi::Bauteile;
-    Running.Step(60);
+    m_app.Step(60);
     KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // moves the plan clear of the drawer
-    Running.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({6, 0, 1.5f})));
+    m_app.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({6, 0, 1.5f})));
     ASSERT_EQ(*Editor()->Room, &second);
     EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), second, &second)->Selected) << "the first one would be deleted";
 }
 
-TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
+TEST_F(Tree, ShowsAHeaterThatMovesToAnotherCircuit) {
     OpenTree();
     Wand& wall = Draw(1, At(0, 0)).RaumWaende.front();
     const auto heater = Heizung::Create(wall, 1);
@@ -256,13 +256,13 @@ TEST_F(Tree, KeepsInSightWhatMovesToAnotherCircuit) {
     EXPECT_NE(Nodes().find("    Fußbodenheizung 1\n"), std::string::npos) << Nodes();
 }
 
-TEST_F(Tree, MarksWhatThePlanHasChosen) {
+TEST_F(Tree, MarksTheSelectionOfThePlan) {
     OpenTree();
     Raum& room = Draw(1, At(0, 0));
     const auto heater = Heizung::Create(room.RaumWaende.front(), 1);
     Editor()->Mode = SceneMode::Raum2D;
     const auto isMarked = [&](const Record& record) {
-        Running.Step(2);
+        m_app.Step(2);
         return bool(HouseNodes::Find(*Screen().Tree(), record, nullptr)->Selected);
     };
     Capture().Select(*heater);
@@ -276,13 +276,13 @@ TEST_F(Tree, MarksWhatThePlanHasChosen) {
     EXPECT_TRUE(isMarked(room)) << "the Delete key means it";
 }
 
-TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
+TEST_F(Tree, ScrollsToWhatIsChosenElsewhere) {
     OpenTree();
     std::vector<Raum*> rooms;
     for (int i = 0; i < 30; ++i) rooms.push_back(&Draw(i < 15 ? 2 : 1, At(i % 15, 0)));
     const auto heater = Heizung::Create(rooms.back()->RaumWaende.front(), 1);
-    Running.Tap("ListModeButton");
-    Running.Step();
+    m_app.Tap("ListModeButton");
+    m_app.Step();
     const Ref<ScrollView> view = Screen().Tree()->Above<ScrollView>();
     const auto isSeen = [&](const Record& record) {
         const TreeView::Node node = HouseNodes::Find(*Screen().Tree(), record, nullptr);
@@ -293,12 +293,12 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     };
     const auto choose = [&](Record& record) {
         Capture().Select(record);
-        Running.Step();
+        m_app.Step();
     };
     EXPECT_FALSE(isSeen(*rooms.back()));
     view->Velocity = {0, -300};  // the list still glides after a flick
     choose(*rooms.back());
-    Running.Step(30);
+    m_app.Step(30);
     EXPECT_TRUE(isSeen(*rooms.back()));
     const float place = view->Content->At->y;
     choose(*rooms[28]);
@@ -307,7 +307,7 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     // A room in a closed storey brings the storey's row into view. An element opens all nodes above it.
     Geschoss& upper = *House().getGeschoss(2);
     HouseNodes::Find(*Screen().Tree(), upper, nullptr)->Close(false);
-    Running.Step();
+    m_app.Step();
     view->SetPosition({0, 0});
     choose(*rooms[3]);
     EXPECT_TRUE(isSeen(upper));
@@ -315,42 +315,42 @@ TEST_F(Tree, BringsIntoSightWhatIsChosenElsewhere) {
     EXPECT_TRUE(isSeen(*heater));
 
     // A row that the user touches stays in its place, even if it is cut off at the edge.
-    Running.Press(0, {150, 300});
-    Running.Step();
-    Running.Move(0, {150, 400});
-    Running.Step(2);
+    m_app.Press(0, {150, 300});
+    m_app.Step();
+    m_app.Move(0, {150, 400});
+    m_app.Step(2);
     const float held = view->Content->At->y;
     choose(upper.Raeume.front());
     EXPECT_EQ(view->Content->At->y, held);
-    Running.Release(0);
-    Running.Step(60);
+    m_app.Release(0);
+    m_app.Step(60);
     HouseNodes::Find(*Screen().Tree(), upper, nullptr)->Open(false);
-    Running.Step();
+    m_app.Step();
     view->Content->At = {0, 230};
-    Running.Step();
-    Running.Tap(vec2(150, view->Get<Rect>()->ScreenBox().High().y - 10));
-    Running.Step(2);
+    m_app.Step();
+    m_app.Tap(vec2(150, view->Get<Rect>()->ScreenBox().High().y - 10));
+    m_app.Step(2);
     EXPECT_EQ(*Editor()->Room, rooms[1]);
     EXPECT_EQ(view->Content->At->y, 230);
-    Running.Step(20);  // until the properties have slid in
-    Running.Tap("ListModeButton");
-    Running.Step(2);
+    m_app.Step(20);  // until the properties have slid in
+    m_app.Tap("ListModeButton");
+    m_app.Step(2);
     EXPECT_EQ(view->Content->At->y, 0) << "another list begins at its top";
 }
 
-TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
+TEST_F(Tree, ATapChoosesTheRoomInTheHouse) {
     OpenTree();
     Raum& boilerRoom = Draw(1, At(0, 0));
     Raum& above = Draw(2, At(0, 0));
     Heizkreis::Create(House(), true)->AddRaum(above);
-    Running.Step();
+    m_app.Step();
     const TreeView::Node twice = Screen().Tree()->Children()[0]->Children().back()->Children().back();
     twice->OnClicked.Raise(twice);
     above.Name = "Bad";
-    Running.Step();
+    m_app.Step();
     EXPECT_TRUE(twice->Selected);  // not the node of this room in the first circuit
 
-    Running.Tap("ListModeButton");
+    m_app.Tap("ListModeButton");
     Editor()->Mode = SceneMode::Raum3D;
     const struct {
         const char* node;
@@ -362,8 +362,8 @@ TEST_F(Tree, ShowsInTheHouseWhatIsTapped) {
                 {"Wärmeerzeuger", boilerRoom, false},
                 {"Gebäude", boilerRoom, true}};
     for (const auto& [node, room, wholeHouse] : TAPS) {
-        Running.Step(15);  // longer than a double click
-        Running.Tap(node);
+        m_app.Step(15);  // longer than a double click
+        m_app.Tap(node);
         EXPECT_EQ(Editor()->Room->Raw(), &room) << node;
         EXPECT_EQ(Editor()->Storey, room.ParentGeschoss->SortNum) << node;
         EXPECT_EQ(Editor()->WholeHouse, wholeHouse) << node;

@@ -31,34 +31,34 @@ TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     names.front() = " ";
     names.push_back("Projekt 14");
     Open(names);
-    Running.Tap("AddButton/Button Layer");
-    ASSERT_TRUE(Running.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
+    m_app.Tap("AddButton/Button Layer");
+    ASSERT_TRUE(m_app.StepUntil([&] { return Screen()->Name() == "ProjektView"; }, 2));
     EXPECT_EQ(DataManager::Current_Projekt->Bezeichnung, "Projekt 14");  // numbered by count, though this name exists
-    Running.Step(20);
-    Running.Type("Neubau");  // ignored, as no field has the focus
-    Running.Tap("Projekt 14");
-    Running.Type("Altbau");
-    Running.Tap("btnBack");
-    Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Altbau"));
-    EXPECT_TRUE(Running.Shows("(ohne Namen)"));
+    m_app.Step(20);
+    m_app.Type("Neubau");  // ignored, as no field has the focus
+    m_app.Tap("Projekt 14");
+    m_app.Type("Altbau");
+    m_app.Tap("btnBack");
+    m_app.Step(20);
+    EXPECT_TRUE(m_app.Shows("Altbau"));
+    EXPECT_TRUE(m_app.Shows("(ohne Namen)"));
 }
 
-TEST_F(StartScreen, WhatIsDoneOutsideAProjectDoesNotCountAsEditingIt) {
+TEST_F(StartScreen, ChangesOutsideAProjectDoNotEditIt) {
     Open({"Altbau"});
     const auto project = DataManager::Projekte[0];
     const auto edited = [&](const char* button) {
         DataManager::Current_Projekt = project;  // as if it had been opened before
         project->StampEdit = {};
         DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
-        Running.Tap(button);
+        m_app.Tap(button);
         DataManager::UserAdresse->Ort = button;
-        Running.Step(20);
+        m_app.Step(20);
         return TextOf(DbManager::SelectTable("Projekt")[0]["StampEdit"]) != "old";
     };
     EXPECT_FALSE(edited("LeftPanel/Settings"));
-    Running.Back();
-    Running.Step(20);
+    m_app.Back();
+    m_app.Step(20);
     EXPECT_FALSE(edited("AddButton/Button Layer"));
 }
 
@@ -75,37 +75,37 @@ TEST_F(StartScreen, TilesFitTheWindow) {
     };
     for (const auto& one : cases) {
         SCOPED_TRACE(one.width);
-        Running.Resize(one.width, one.height);
-        Running.Step(2);
+        m_app.Resize(one.width, one.height);
+        m_app.Step(2);
         const auto grid = Screen()->Find<GridLayout>("ProjectPanel/Kacheln");
         EXPECT_EQ(grid->Columns, one.columns);
         EXPECT_EQ(*grid->Cell, one.tile);
     }
     // The tiles also fit if the window is resized while the list is shown.
-    Running.Tap("RightPanel/Liste");
-    Running.Resize(800, 1280);
-    Running.Step(2);
-    Running.Tap("RightPanel/Kacheln");
-    Running.Step(2);
+    m_app.Tap("RightPanel/Liste");
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
+    m_app.Tap("RightPanel/Kacheln");
+    m_app.Step(2);
     EXPECT_EQ(Screen()->Find<GridLayout>("ProjectPanel/Kacheln")->Columns, 2);
 }
 
 TEST_F(StartScreen, AnArrowShowsThatProjectsLieBelowAndOnlyThen) {
     Open({"A", "B", "C", "D", "E"});
-    Running.Resize(1366, 749);
+    m_app.Resize(1366, 749);
     const auto more = [&] {
-        Running.Step(20);
-        return Running.Shows("StartView/ScrollIndicatorDown/Arrow");
+        m_app.Step(20);
+        return m_app.Shows("StartView/ScrollIndicatorDown/Arrow");
     };
     EXPECT_TRUE(more()) << "the help covers the lower edge of the second row";
-    Running.Tap("DescriptionPanel");
+    m_app.Tap("DescriptionPanel");
     EXPECT_FALSE(more());
-    Running.Tap("InfoButton");
+    m_app.Tap("InfoButton");
     EXPECT_TRUE(more());
-    Running.Tap("RightPanel/Edit");
+    m_app.Tap("RightPanel/Edit");
     EXPECT_FALSE(more());
-    Running.Tap("RightPanel/Cancel");
-    Running.Resize(360, 740);
+    m_app.Tap("RightPanel/Cancel");
+    m_app.Resize(360, 740);
     EXPECT_TRUE(more());
     const float help = Screen()->Find<Rect>("DescriptionPanel")->ScreenBox().High().y;
     EXPECT_GE(Screen()->Find<Rect>("ScrollIndicatorDown")->ScreenBox().Low.y, help);
@@ -119,27 +119,27 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     for (int i = 0; i < 60; ++i) names.push_back("Haus " + std::to_string(i));
     Open(names);
     for (const auto& project : DataManager::Projekte) project->SaveProjectIcon(Picture(78, 52));
-    Running.Tap("RightPanel/Liste");
-    Running.Step(20);
-    Running.Tap("RightPanel/Kacheln");
+    m_app.Tap("RightPanel/Liste");
+    m_app.Step(20);
+    m_app.Tap("RightPanel/Kacheln");
     const auto kept = [] {
         std::string kept;
         for (std::size_t i = 0; i < DataManager::Projekte.size(); ++i)
             if (DataManager::Projekte[i]->Bild) kept += std::to_string(i) + " ";
         return kept;
     };
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_EQ(kept(), "0 1 2 3 4 5 6 7 8 ");
     Screen()->Get<ScrollView>()->SetPosition({0, 0});
-    Running.Step(20);
+    m_app.Step(20);
     EXPECT_EQ(kept(), "51 52 53 54 55 56 57 58 59 ");
-    Running.Tap("RightPanel/Liste");
-    Running.Step(2);
+    m_app.Tap("RightPanel/Liste");
+    m_app.Step(2);
     EXPECT_EQ(kept(), "");
-    Running.Tap("RightPanel/Kacheln");
-    Running.Step(20);
-    Running.Tap("LeftPanel/Settings");
-    Running.Step(20);
+    m_app.Tap("RightPanel/Kacheln");
+    m_app.Step(20);
+    m_app.Tap("LeftPanel/Settings");
+    m_app.Step(20);
     EXPECT_EQ(kept(), "");
 }
 
@@ -150,32 +150,32 @@ TEST_F(StartScreen, ProjectsAreOnlyBuiltNearTheViewAndStaySelectedOutOfIt) {
     const auto built = [&] { return Screen()->Host().AllBelow<ProjektEntry>().size(); };
     const auto scrollTo = [&](float position) {
         Screen()->Get<ScrollView>()->SetPosition({0, position});
-        Running.Step();
+        m_app.Step();
     };
     EXPECT_EQ(built(), 12u);  // one row more than the window shows
-    Running.Press(0, Running.PointOf("Haus 1"));
-    Running.Step(30);
-    Running.Release(0);
+    m_app.Press(0, m_app.PointOf("Haus 1"));
+    m_app.Step(30);
+    m_app.Release(0);
     scrollTo(0);
-    ASSERT_TRUE(Running.Shows("Haus 59")) << "in the first picture after scrolling";
+    ASSERT_TRUE(m_app.Shows("Haus 59")) << "in the first picture after scrolling";
     EXPECT_EQ(built(), 24u);
-    Running.Tap("Haus 59");
+    m_app.Tap("Haus 59");
     scrollTo(1);
-    Running.Tap("DeleteButton/Button Layer");
-    EXPECT_TRUE(Running.Shows("2 Projekte löschen?"));
-    Running.Tap("Ja");
-    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("2 Projekte gelöscht!"); }, 2));
-    Running.Tap("OK");
+    m_app.Tap("DeleteButton/Button Layer");
+    EXPECT_TRUE(m_app.Shows("2 Projekte löschen?"));
+    m_app.Tap("Ja");
+    ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("2 Projekte gelöscht!"); }, 2));
+    m_app.Tap("OK");
 
-    Running.Tap("RightPanel/Liste");
+    m_app.Tap("RightPanel/Liste");
     EXPECT_LT(built(), 20u);
     scrollTo(0);
-    EXPECT_TRUE(Running.Shows("Haus 58"));
-    Running.Tap("Haus 58");
-    Running.Step(20);
-    Running.Back();
-    Running.Step(20);
-    EXPECT_TRUE(Running.Shows("Haus 58")) << "where the user comes back to";
+    EXPECT_TRUE(m_app.Shows("Haus 58"));
+    m_app.Tap("Haus 58");
+    m_app.Step(20);
+    m_app.Back();
+    m_app.Step(20);
+    EXPECT_TRUE(m_app.Shows("Haus 58")) << "where the user comes back to";
 }
 
 TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
@@ -184,65 +184,65 @@ TEST_F(StartScreen, HeldAndTappedTilesAreDeletedTogether) {
     DbManager::Connection().Execute(
         "CREATE TRIGGER Keep BEFORE DELETE ON Projekt WHEN old.Bezeichnung = 'C' "
         "BEGIN SELECT RAISE(ABORT, 'in use'); END");
-    Running.Press(0, Running.PointOf("B"));
-    Running.Step(30);
-    Running.Release(0);
-    Running.Step(2);
-    Running.Tap("C");
-    Running.Tap("D");
-    Running.Tap("A");
-    Running.Step(15);  // longer than a double click
-    Running.Tap("A");
-    Running.Tap("DeleteButton/Button Layer");
-    ASSERT_TRUE(Running.Shows("3 Projekte löschen?"));
-    Running.Tap("Ja");
-    ASSERT_TRUE(Running.StepUntil([&] { return Running.Shows("Löschen fehlgeschlagen"); }, 2));
+    m_app.Press(0, m_app.PointOf("B"));
+    m_app.Step(30);
+    m_app.Release(0);
+    m_app.Step(2);
+    m_app.Tap("C");
+    m_app.Tap("D");
+    m_app.Tap("A");
+    m_app.Step(15);  // longer than a double click
+    m_app.Tap("A");
+    m_app.Tap("DeleteButton/Button Layer");
+    ASSERT_TRUE(m_app.Shows("3 Projekte löschen?"));
+    m_app.Tap("Ja");
+    ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Löschen fehlgeschlagen"); }, 2));
     EXPECT_EQ(Names(), "A C ");
-    Running.Back();
-    Running.Step(2);
+    m_app.Back();
+    m_app.Step(2);
     EXPECT_FALSE(PopUpManager::ActivePopUp()) << "it is told once";
-    EXPECT_TRUE(Running.Shows("C"));
-    EXPECT_FALSE(Running.Shows("D"));
-    EXPECT_TRUE(Running.Shows("AddButton"));
+    EXPECT_TRUE(m_app.Shows("C"));
+    EXPECT_FALSE(m_app.Shows("D"));
+    EXPECT_TRUE(m_app.Shows("AddButton"));
 }
 
 TEST_F(StartScreen, InTheListEachRowDeletesItsProject) {
     Open({"A", "B"});
-    Running.Tap("RightPanel/Liste");
-    Running.Press(0, Running.PointOf("A"));
-    Running.Step(30);
-    Running.Release(0);
-    Running.Step(2);
-    Running.Tap("B");  // opens nothing while projects are being deleted
-    Running.Tap(Running.PointOf("Delete", 2));
-    Running.Tap("Ja");
-    Running.Step(5);
+    m_app.Tap("RightPanel/Liste");
+    m_app.Press(0, m_app.PointOf("A"));
+    m_app.Step(30);
+    m_app.Release(0);
+    m_app.Step(2);
+    m_app.Tap("B");  // opens nothing while projects are being deleted
+    m_app.Tap(m_app.PointOf("Delete", 2));
+    m_app.Tap("Ja");
+    m_app.Step(5);
     EXPECT_EQ(Names(), "A ");
-    EXPECT_FALSE(Running.Shows("B"));
-    Running.Tap("Delete");
-    Running.Tap("Ja");
-    Running.Step(5);
+    EXPECT_FALSE(m_app.Shows("B"));
+    m_app.Tap("Delete");
+    m_app.Tap("Ja");
+    m_app.Step(5);
     EXPECT_EQ(Names(), "");
-    EXPECT_TRUE(Running.Shows("AddButton"));  // without projects, the selection ends
+    EXPECT_TRUE(m_app.Shows("AddButton"));  // without projects, the selection ends
 }
 
 TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
     Open({"A"});
-    Running.Tap("RightPanel/Edit");
-    Running.Tap("A");
-    Running.Back();
-    Running.Step(15);  // longer than a double click
-    EXPECT_TRUE(Running.Shows("AddButton"));
-    EXPECT_FALSE(Running.Quitting());
-    Running.Tap("RightPanel/Edit");
-    Running.Tap("DeleteButton/Button Layer");
-    EXPECT_TRUE(Running.Shows("Keine Auswahl")) << "a project that was ticked before is ticked again";
-    Running.Tap("OK");
-    Running.Step(2);
-    EXPECT_TRUE(Running.Shows("AddButton"));
-    Running.Back();
-    Running.Step(2);
-    EXPECT_EQ(Running.Quitting(), Machine::This().Kind == Machine::Type::Handheld);
+    m_app.Tap("RightPanel/Edit");
+    m_app.Tap("A");
+    m_app.Back();
+    m_app.Step(15);  // longer than a double click
+    EXPECT_TRUE(m_app.Shows("AddButton"));
+    EXPECT_FALSE(m_app.Quitting());
+    m_app.Tap("RightPanel/Edit");
+    m_app.Tap("DeleteButton/Button Layer");
+    EXPECT_TRUE(m_app.Shows("Keine Auswahl")) << "a project that was ticked before is ticked again";
+    m_app.Tap("OK");
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("AddButton"));
+    m_app.Back();
+    m_app.Step(2);
+    EXPECT_EQ(m_app.Quitting(), Machine::This().Kind == Machine::Type::Handheld);
 }
 
 TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
@@ -257,44 +257,44 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
                  {"pulled", 330, 0, "Upload abgebrochen"}};  // there is nothing to send
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
-        const auto answers = [&] { return one.answer && Running.Shows(one.answer); };
+        const auto answers = [&] { return one.answer && m_app.Shows(one.answer); };
         vec2 finger(640, 700);
         const auto move = [&](float distance) {
-            Running.Move(0, finger = finger - vec2(0, distance));
-            Running.Step(2);
+            m_app.Move(0, finger = finger - vec2(0, distance));
+            m_app.Step(2);
         };
-        Running.Press(0, finger);
-        Running.Step();
+        m_app.Press(0, finger);
+        m_app.Step();
         move(one.pull / 2);
         move(one.pull / 2);
         move(-one.back);
-        EXPECT_EQ(Running.Shows("Zum Synchronisieren loslassen..."), one.answer != nullptr);
-        Running.Release(0);
-        Running.Step(2);
+        EXPECT_EQ(m_app.Shows("Zum Synchronisieren loslassen..."), one.answer != nullptr);
+        m_app.Release(0);
+        m_app.Step(2);
         EXPECT_FALSE(answers());  // not before the list is back in its place
-        Running.Step(40);
+        m_app.Step(40);
         EXPECT_EQ(answers(), one.answer != nullptr);
         LogIn();
         Screen()->SetActive(true);
     }
-    Running.Tap("OK");
+    m_app.Tap("OK");
     Screen()->Get<ScrollView>()->Velocity = {0, -20000};  // flung against its end, not pulled
-    Running.Step(90);
-    EXPECT_FALSE(Running.Shows("Upload abgebrochen")) << "nobody has pulled it";
+    m_app.Step(90);
+    EXPECT_FALSE(m_app.Shows("Upload abgebrochen")) << "nobody has pulled it";
 }
 
 TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {
     MainManager::TutorialActive = true;
     Open({"A"});
-    EXPECT_FALSE(Running.Shows("A"));
-    EXPECT_FALSE(Running.Shows("Noch keine Projekte"));
+    EXPECT_FALSE(m_app.Shows("A"));
+    EXPECT_FALSE(m_app.Shows("Noch keine Projekte"));
     Screen()->Get<StartViewController>()->CreateTutorialProject();
-    Running.Step();
-    EXPECT_TRUE(Running.Shows("Testprojekt XY"));
+    m_app.Step();
+    EXPECT_TRUE(m_app.Shows("Testprojekt XY"));
     MainManager::TutorialActive = false;
 }
 
-TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
+TEST_F(StartScreen, TheTimeOfAnUploadIsShownAtOnce) {
     LogIn();
     Open({"A"});
     const DateTime sent(2026, 1, 2, 14, 7, 9);
@@ -305,12 +305,12 @@ TEST_F(StartScreen, AnUploadIsSeenAtOnce) {
               "Letzte Synchronisation: " + sent.ToString("%d.%m.%y %H:%M:%S"));
     for (const char* date : {"Kachel/PanelInfo/TextCloud", "Kachel/PanelInfo/TextEdit"})
         EXPECT_EQ(Shown(date), sent.ToString("%d.%m.%Y %H:%M")) << date;
-    Running.Resize(360, 740);
-    Running.Step(2);
+    m_app.Resize(360, 740);
+    m_app.Step(2);
     EXPECT_EQ(Shown("Kachel/PanelInfo/TextCloud"), sent.ToString("%d.%m.%y")) << "for more there is no room";
-    Running.Resize(1280, 800);
-    Running.Step(2);
-    Running.Tap("RightPanel/Liste");
+    m_app.Resize(1280, 800);
+    m_app.Step(2);
+    m_app.Tap("RightPanel/Liste");
     EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/Value"), sent.ToString("%d.%m.%y %H:%M"));
 }
 

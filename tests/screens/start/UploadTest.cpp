@@ -17,12 +17,12 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     Cloud::Host = server.Url().substr(std::string("https://").size());
     InternetChecker::PingAddress = "127.0.0.1";
     InternetChecker::Port = server.Port();
-    Network::Pretended = false;
+    Network::MeteredOverride = false;
     SettingsManager::Username = "berger";
     SettingsManager::Password = "issued by the service";
 
     const struct {
-        const char *name, *damage;  // SQL that damages the house; null: the test draws no rooms
+        const char *name, *damage;  // SQL that damages the house; null: the loop below skips the project
         const char* arrives;        // counts of houses, walls, walls with Json and boilers
     } HOUSES[] = {
         {"open", nullptr, "1 4 4 1"},
@@ -41,8 +41,8 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     }
     Open(names);
     OpenRooms();
-    Running.Tap(Middle);
-    Running.Step(20);
+    m_app.Tap(Middle);
+    m_app.Step(20);
     const Haus* open = &House();
     const Raum* chosen = Editor()->Room->Raw();
     Leave("CloudButton");
@@ -57,23 +57,23 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
 
     const auto upload = [&](const char* told) {
         DBUpload::InitializeUpload();
-        EXPECT_TRUE(Running.StepUntil([] { return !DBUpload::ActiveUpload(); }, 60));
+        EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 60));
         Slide();
-        EXPECT_TRUE(Running.Shows(told)) << told;
+        EXPECT_TRUE(m_app.Shows(told)) << told;
         Tap("OK");
-        EXPECT_FALSE(Running.Shows("OK")) << "nothing else is told";
+        EXPECT_FALSE(m_app.Shows("OK")) << "nothing else is told";
     };
     {
-        const auto patience = std::exchange(SqliteDatabase::Patience, 10);
+        const auto patience = std::exchange(SqliteDatabase::BusyTimeout, 10);
         DbManager::Connection().WaitAgain();
         SqliteDatabase backup(Folder / DbManager::DBNAME_BRIMOVA);  // locks the file, which can still be read
         backup.Begin();
         upload("Upload abgebrochen");
         backup.Rollback();
-        SqliteDatabase::Patience = patience;
+        SqliteDatabase::BusyTimeout = patience;
     }
     DBUpload::InitializeUpload();
-    EXPECT_TRUE(Running.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4"; }, 60));
+    EXPECT_TRUE(m_app.StepUntil([] { return Ask("SELECT count(Json) FROM Wand") == "4"; }, 60));
     Tap("LeaveButton");  // the user gives up, as there may be hundreds of houses
     EXPECT_FALSE(DBUpload::ActiveUpload());
     EXPECT_LT(std::stoi(Ask("SELECT count(Json) FROM Wand")), 12) << "it has gone on to the last one";
@@ -99,7 +99,7 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     EXPECT_EQ(&House(), open);
     EXPECT_EQ(Editor()->Room->Raw(), chosen);
     OpenRooms();
-    Running.Tap("Undo");
+    m_app.Tap("Undo");
     EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
 }
 

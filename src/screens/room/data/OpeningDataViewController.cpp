@@ -4,5 +4,5 @@
 
 static const PropertyScreen<WindowDataViewController, RaumFenster> WINDOW;
 static const PropertyScreen<DoorDataViewController, Tuer> DOOR;
-static const PropertyScreen<BauteilVorlageViewController, RaumFenster> WINDOW_TEMPLATE{Vorlagen::Only};
-static const PropertyScreen<BauteilVorlageViewController, Tuer> DOOR_TEMPLATE{Vorlagen::Only};
+static const PropertyScreen<BauteilVorlageViewController, RaumFenster> WINDOW_PRESET{Vorlagen::Only};
+static const PropertyScreen<BauteilVorlageViewController, Tuer> DOOR_PRESET{Vorlagen::Only};

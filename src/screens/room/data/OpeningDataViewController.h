@@ -17,7 +17,7 @@ public:
     void Initialize(Tuer& door) { Edit(door, {"Tür", "Door"}); }
 };
 
-// The template from which new windows or doors are copied.
+// The preset from which new windows or doors are copied.
 class BauteilVorlageViewController : public PropertyViewController {
 public:
     static constexpr const char* View = "RaumViews/BauteilVorlageView";

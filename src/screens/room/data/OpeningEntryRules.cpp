@@ -1,4 +1,4 @@
-// What happens when the user enters the size of a window or a door, or of the template of new ones (see OnEntry).
+// What happens when the user enters the size of a window or a door, or of the preset of new ones (see OnEntry).
 #include "base/Numbers.h"
 #include "core/Messages.h"
 #include "model/Oeffnung.h"
@@ -10,14 +10,14 @@ namespace {
 
 void Refuse(const I18n_String& reason) { Tell(reason, {"Fehlerhafte Eingabe", "Invalid entry"}); }
 
-// Templates, and openings that are edited in the table, have neither a least nor a greatest size.
+// Whether the opening has a least size and a greatest height. Presets, and openings edited in the table, have none.
 bool IsLimited(const Component& asker, const Oeffnung& opening) {
     return !opening.IsVorlage && !asker.Above<GridRow>();
 }
 
 bool IsDoor(const Oeffnung& opening) { return opening.Bauteil() == Brimova_Bauteil::Tuer; }
 
-// A wider opening must fit on its wall; a template has no wall. An opening that is too wide may still become narrower.
+// A wider opening must fit on its wall; a preset has no wall. An opening that is too wide may still become narrower.
 const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component& asker, Oeffnung& opening, double width) {
     const Wand* const wall = opening.ErsteWand();
     const std::string subject = IsDoor(opening) ? "Die Türbreite" : "Die Fensterbreite";
@@ -39,7 +39,7 @@ const OnEntry<&Oeffnung::Breite> OPENING_WIDTH([](Component& asker, Oeffnung& op
     std::optional<Angrenzungen> adjoining;
     if (wall) adjoining.emplace(*wall->ParentRaum->ParentGeschoss);
     opening.Breite = width;
-    if (adjoining) adjoining->Follow();  // a narrower opening may lie wholly between two rooms
+    if (adjoining) adjoining->UpdateStorey();  // a narrower opening may lie wholly between two rooms
     transaction.Commit();
 });
 

@@ -15,6 +15,8 @@ protected:
 
 private:
     void ListHeizkreise();
+    void ChooseHeizkreise();                                      // opens a pop-up to assign circuits to the room
+    void SetHeizkreise(const std::vector<Heizkreis*>& circuits);  // asks first if this deletes heaters
 
     Ref<Raum> m_raum;
     std::vector<std::pair<Guid, std::string>> m_heizkreise;  // the circuits in the list

@@ -17,7 +17,7 @@ public:
     const Typologie_Data& SelectedTypologie() const { return *m_selected; }
 
     void OnCreate() override;
-    static void Describe(Kind& kind) { kind.Brings<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     void ShowBaualter(Brimova_Typologie region, Typologie_GebaeudeTyp type);

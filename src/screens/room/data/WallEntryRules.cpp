@@ -11,7 +11,7 @@ namespace {
 const OnEntry<&Wand::Angrenztyp> WALL_KIND([](Component&, Wand& wall, Bauteil_Angrenztyp chosen) {
     RoomManager::Instance()->Do("SetAngrenztyp", Undoable::Yes, [&] {
         wall.Angrenztyp = chosen;
-        Angrenzungen(*wall.ParentRaum->ParentGeschoss).Follow();
+        Angrenzungen(*wall.ParentRaum->ParentGeschoss).UpdateStorey();
         if (wall.Angrenztyp != chosen)
             throw Refusal({"Hinter dieser Wand liegen nur Räume: Sie bleibt eine Innenwand",
                            "There are only rooms behind this wall: it stays an internal wall"},

@@ -8,14 +8,17 @@
 class GridRecord : public GridRow {
 public:
     void Show(const TreeViewChild& node) override {
-        Subject = HouseNodes::RecordOf(node);
-        if (Subject) Get<Records>()->Show(*Subject);
+        m_record = HouseNodes::RecordOf(node);
+        if (m_record) Get<Records>()->Show(*m_record);
     }
 
     static void Describe(Kind& kind) {
         GridRow::Describe(kind);
-        kind.Brings<Records>();
+        kind.Requires<Records>();
     }
+
+protected:
+    Ref<Record> m_record;
 };
 REGISTER_COMPONENT(GridRecord)
 
@@ -23,7 +26,7 @@ class GridBuilding : public GridRecord {
 public:
     void Show(const TreeViewChild& node) override {
         GridRecord::Show(node);
-        if (!Subject) return;
+        if (!m_record) return;
         const Typologie_Data& row = House().Current_Typologie();
         Find<Text>("Baualter/Value")->Text = TypologieFilter::Baualter(row).Text() + " (" + row.Kategorie + ")";
     }
@@ -33,7 +36,7 @@ public:
     }
 
 private:
-    Haus& House() const { return static_cast<Haus&>(*Subject); }
+    Haus& House() const { return static_cast<Haus&>(*m_record); }
     void Choose() { TypologieFilter::Open(*this, House()); }
 };
 REGISTER_COMPONENT(GridBuilding)
@@ -46,6 +49,6 @@ public:
     }
 
 private:
-    void Choose() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*Subject)); }
+    void Choose() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*m_record)); }
 };
 REGISTER_COMPONENT(GridPump)

@@ -8,7 +8,5 @@
 class GridRow : public Component {
 public:
     virtual void Show(const TreeViewChild& node) = 0;
-    Ref<Record> Subject;  // null in title rows
-
-    static void Describe(Kind& kind) { kind.Brings<HorizontalLayout>(); }
+    static void Describe(Kind& kind) { kind.Requires<HorizontalLayout>(); }
 };

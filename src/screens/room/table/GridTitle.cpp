@@ -1,5 +1,5 @@
-// The table row of a storey or a group. While the node is open, the row has the column heads for the rows below; while
-// the node is closed, it shows their number.
+// The table row of a storey or a group. While the node is open, the row has the column headers for the rows below;
+// while the node is closed, it shows their number.
 #include "screens/room/table/GridRow.h"
 #include "ui/I18nText.h"
 
@@ -24,11 +24,9 @@ class GridTitle : public GridRow {
 public:
     void Show(const TreeViewChild& node) override {
         const auto& [one, several] = NOUNS.at(HouseNodes::KindOf(node));
-        const I18n_String& noun = node.Children().size() == 1 ? one : several;
-        const std::string count = std::to_string(node.Children().size()) + " ";
         Find("Grid")->Active = !node.IsClosed();
         Find("Title")->Active = node.IsClosed();
-        Find<I18nText>("Title/Text")->i18n_text = {count + noun.de, count + noun.en};
+        Find<I18nText>("Title/Text")->i18n_text = Counted(node.Children().size(), one, several);
     }
 };
 REGISTER_COMPONENT(GridTitle)

@@ -12,8 +12,8 @@ REGISTER_COMPONENT(RoomGridViewController)
 
 namespace {
 
-// The templates of the rows. Column heads are in the template of the storey or group above, with the same widths as the
-// cells below.
+// The templates of the rows. Column headers are in the template of the storey or group above, with the same `flex` as
+// the cells below. Rows with Caption... cells need none.
 constexpr struct {
     BrimovaElementType Of;
     bool IsTitle;

@@ -14,19 +14,19 @@ using Node = TreeView::Node;
 namespace {
 
 struct Look {
-    Type What;
+    Type NodeType;
     I18n_String Title;
     const char* Icon;
 };
 
 // Makes new nodes, all with the same click handler.
-class Maker {
+class NodeFactory {
 public:
-    explicit Maker(std::function<void(Node)> clicked) : m_clicked(std::move(clicked)) {}
+    explicit NodeFactory(std::function<void(Node)> clicked) : m_clicked(std::move(clicked)) {}
     Node Make(const Look& look, const Guid& id, bool closed, bool group) const {
         const auto node = std::make_shared<TreeViewChild>();
         node->ObjectID = id;
-        node->ObjectTypeID = int(look.What);
+        node->ObjectTypeID = int(look.NodeType);
         node->IsTitle = group;
         if (closed) node->Close(false);
         if (!group) node->OnClicked.Add(node.get(), m_clicked);
@@ -41,7 +41,7 @@ private:
 // Next has not returned.
 class NodesBelow {
 public:
-    NodesBelow(Node parent, const Maker& maker) : m_parent(std::move(parent)), m_maker(maker) {}
+    NodesBelow(Node parent, const NodeFactory& maker) : m_parent(std::move(parent)), m_maker(maker) {}
     ~NodesBelow() {
         while (m_parent->Children().size() > m_count) m_parent->Children().back()->Delete();
     }
@@ -54,7 +54,7 @@ private:
         const auto& children = m_parent->Children();
         const auto known =
             std::find_if(children.begin() + std::ptrdiff_t(m_count), children.end(), [&](const Node& node) {
-                return node->ObjectID == id && node->IsTitle == group && node->ObjectTypeID == int(look.What);
+                return node->ObjectID == id && node->IsTitle == group && node->ObjectTypeID == int(look.NodeType);
             });
         Node node = known == children.end() ? m_maker.Make(look, id, closed, group) : *known;
         if (known != children.begin() + std::ptrdiff_t(m_count) || known == children.end())
@@ -66,7 +66,7 @@ private:
     }
 
     Node m_parent;
-    const Maker& m_maker;
+    const NodeFactory& m_maker;
     std::size_t m_count = 0;
 };
 
@@ -98,7 +98,7 @@ void AddPump(NodesBelow& parts, const Heizkreispumpe* pump, const Guid& owner) {
 
 // Adds a room with its walls, windows, heaters and doors. If `circuit` is given, only the heaters of this circuit are
 // listed.
-void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& maker, const Raum& room,
+void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const NodeFactory& maker, const Raum& room,
              const Heizkreis* circuit) {
     const Node node = rooms.Next({Type::Raum, ShownName(room.Name), GetIconForRoom(room.Nutzungsart)}, room.UUID, true);
     if (!node->Children().empty() && !changed.contains(&room)) return;
@@ -125,10 +125,11 @@ void AddRoom(NodesBelow& rooms, const HouseNodes::Rooms& changed, const Maker& m
     list({Type::Tuer, {"Türen", "Doors"}, "tuer"}, room.Tueren(), same(DOOR));
 }
 
-void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const Maker& maker, const Heizkreis& circuit) {
+void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const NodeFactory& maker,
+                const Heizkreis& circuit) {
     const Node node = circuits.Next({Type::Heizkreis, ShownName(circuit.Bezeichnung), "heizkreis"}, circuit.UUID);
     NodesBelow parts(node, maker);
-    if (circuit.Pumpe() || !circuit.ParentHaus->Waermeerzeuger().HasTheOnePump())
+    if (circuit.Pumpe() || !circuit.ParentHaus->Waermeerzeuger().HasCentralPump())
         AddPump(parts, circuit.Pumpe(), circuit.UUID);
     if (circuit.Fussbodenheizkreis) {
         NodesBelow manifolds(
@@ -157,11 +158,11 @@ void HouseNodes::Update(TreeView& tree, const Haus& house, ListType type, const 
         building->OnClicked.Add(building.get(), clicked);
         tree.AddChild(building);
     }
-    const Maker maker(clicked);
+    const NodeFactory maker(clicked);
     NodesBelow parts(tree.Children().front(), maker);
     const Waermeerzeuger& generator = house.Waermeerzeuger();
     parts.Next({Type::Waermeerzeuger, {"Wärmeerzeuger", "Heat generator"}, "heating"}, generator.UUID);
-    if (generator.HasTheOnePump()) AddPump(parts, generator.Pumpe(), generator.UUID);
+    if (generator.HasCentralPump()) AddPump(parts, generator.Pumpe(), generator.UUID);
 
     if (type == ListType::Heizkreise)
         for (const Heizkreis& circuit : house.Heizkreise) AddCircuit(parts, changed, maker, circuit);

@@ -11,7 +11,7 @@ class Record;
 
 // Makes the nodes of the room tree: the building, its heat generator, and either all storeys with their rooms or all
 // heating circuits with the rooms that they heat. A node has the identifier of its record. A group has IsTitle, and the
-// identifier of the room or circuit to which it belongs.
+// identifier of the record to which it belongs.
 namespace HouseNodes {
 
 enum class ListType { Etagen, Heizkreise };

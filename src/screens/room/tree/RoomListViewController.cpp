@@ -82,7 +82,7 @@ void RoomListViewController::Initialize() {
     });
     Transaction::OnCommit.Add(this, [this](const Changes& changes) {
         m_isOld = true;
-        for (const Raum* room : changes.Touched<Raum>()) m_changed.insert(room);
+        for (const Raum* room : changes.AffectedRecords<Raum>()) m_changed.insert(room);
     });
     RoomManager::Instance()->OnChange.Add(this, [this] { m_isOld = true; });
     ShowItems();
@@ -133,7 +133,7 @@ void RoomListViewController::OnCustomNavButtonClicked(const std::string& data) {
 // --- Following the house
 
 void RoomListViewController::OnFrame() {
-    if (Draw::Still::Any()) return;  // the selection is empty while the project's picture is taken
+    if (Draw::Freeze::Any()) return;  // the selection is empty while the project's picture is taken
     if (m_isOld && DataManager::Current_Haus) Update();
     if (const TreeView::Node node = std::exchange(m_toReveal, nullptr)) m_tree->Reveal(node);
 }
@@ -270,7 +270,7 @@ void RoomListViewController::AskAndDelete(const TreeViewChild& node) {
     const auto& [what, called, verb, named, title] =
         *std::ranges::find(QUESTIONS, HouseNodes::KindOf(node), [](const auto& question) { return question.What; });
     const auto quoted = [](const std::string& given) { return " \"" + ShownName(given).Text() + "\""; };
-    std::string name = named ? quoted(record->Named(named).Text()) : "";
+    std::string name = named ? quoted(record->FindValue(named).Text()) : "";
     if (const Ref<Raum> room = RoomAbove(node)) name += " in" + quoted(room->Name);  // many rooms have a "Heizkörper 1"
     const auto yes = [this, record] {
         if (record) Delete(*record);

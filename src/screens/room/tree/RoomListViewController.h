@@ -46,7 +46,7 @@ private:
     Ref<TreeView> m_tree;
     Ref<ToggleDropdown> m_addStandard, m_addVerteiler;
     Ref<Record> m_selected;
-    Ref<Raum> m_unpainted;  // selected when the type of list was changed; stays without highlight in the new list
+    Ref<Raum> m_unpainted;  // room that was selected when the type of list changed; not highlighted in the new list
     // The node selected last, the highlighted one, and that of the highlighted room.
     TreeView::Node m_chosen, m_selectedNode, m_paintedRoom;
     TreeView::Node m_toReveal;  // scrolled into view as soon as the tree is open

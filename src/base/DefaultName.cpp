@@ -1,13 +1,13 @@
-#include "base/Numbered.h"
+#include "base/DefaultName.h"
 
 #include <algorithm>
 
-bool IsNumbered(std::string_view name, std::string_view kind) {
+bool IsDefaultName(std::string_view name, std::string_view kind) {
     return name.size() > kind.size() && name.starts_with(kind) &&
            name.find_first_not_of("0123456789", kind.size()) == std::string_view::npos;
 }
 
-bool IsNumbered(std::string_view name) {
+bool IsDefaultName(std::string_view name) {
     constexpr std::string_view KINDS[] = {"R",
                                           "Projekt ",
                                           "Project ",
@@ -23,5 +23,5 @@ bool IsNumbered(std::string_view name) {
                                           "Manifold ",
                                           "Radiator ",  // "Radiator" and "Underfloor heating" are from older versions
                                           "Underfloor heating "};
-    return std::ranges::any_of(KINDS, [&](std::string_view kind) { return IsNumbered(name, kind); });
+    return std::ranges::any_of(KINDS, [&](std::string_view kind) { return IsDefaultName(name, kind); });
 }

@@ -9,10 +9,10 @@ namespace Tavun {
 // An optional record of a request. Copies share the record, so that the topmost heated storey can also be one of the
 // storeys. Dereferencing an empty one throws, which ends the calculation.
 template <class T>
-class Given {
+class SharedRecord {
 public:
-    Given() = default;
-    Given(T record) : m_record(std::make_shared<T>(std::move(record))) {}
+    SharedRecord() = default;
+    SharedRecord(T record) : m_record(std::make_shared<T>(std::move(record))) {}
 
     explicit operator bool() const { return m_record != nullptr; }
     T& operator*() const {

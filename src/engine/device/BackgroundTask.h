@@ -4,20 +4,20 @@
 #include <future>
 #include <vector>
 
-#include "engine/device/Awaited.h"
+#include "engine/device/PendingOperation.h"
 
 // Runs a slow function on a worker thread. The function must use nothing but what it captures by value:
-//     Beside<Picture> picture([file] { return Read(file); });
+//     BackgroundTask<Picture> picture([file] { return Read(file); });
 //     co_await Until{[&] { return picture.Done(); }};
 //     Show(picture.Take());
 template <class T>
-class Beside {
+class BackgroundTask {
 public:
     template <class Work>
-    explicit Beside(Work work) : m_result(std::async(std::launch::async, std::move(work))) {}
-    Beside(Beside&&) = default;
-    Beside& operator=(Beside&&) = default;
-    ~Beside() {
+    explicit BackgroundTask(Work work) : m_result(std::async(std::launch::async, std::move(work))) {}
+    BackgroundTask(BackgroundTask&&) = default;
+    BackgroundTask& operator=(BackgroundTask&&) = default;
+    ~BackgroundTask() {
         std::erase_if(s_dropped, IsDone);
         if (m_result.valid() && !Done()) s_dropped.push_back(std::move(m_result));  // its destructor would block
     }
@@ -30,7 +30,7 @@ private:
         return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
     }
 
-    Awaited m_awaited;
+    PendingOperation m_awaited;
     std::future<T> m_result;
     static inline std::vector<std::future<T>> s_dropped;  // abandoned work, for which the process waits at exit
 };

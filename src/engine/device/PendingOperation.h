@@ -5,15 +5,15 @@
 
 // Marks an operation that runs outside the main thread, such as a request, a dialog or a worker, while it is pending. A
 // frame loop that runs faster than real time, as in tests, must give pending operations real time to finish.
-class Awaited {
+class PendingOperation {
 public:
-    Awaited() { ++s_count; }
-    Awaited(Awaited&& other) : m_counts(std::exchange(other.m_counts, false)) {}
-    Awaited& operator=(Awaited&& other) {
+    PendingOperation() { ++s_count; }
+    PendingOperation(PendingOperation&& other) : m_counts(std::exchange(other.m_counts, false)) {}
+    PendingOperation& operator=(PendingOperation&& other) {
         std::swap(m_counts, other.m_counts);
         return *this;
     }
-    ~Awaited() { End(); }
+    ~PendingOperation() { End(); }
     void End() {
         if (std::exchange(m_counts, false)) --s_count;
     }

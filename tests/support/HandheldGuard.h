@@ -3,11 +3,11 @@
 #include "engine/device/Machine.h"
 
 // Guard object: while it lives, the app takes the machine for a handheld device, whose screen can be turned.
-class HeldDevice {
+class HandheldGuard {
 public:
-    HeldDevice() { Machine::This().Kind = Machine::Type::Handheld; }
-    HeldDevice(const HeldDevice&) = delete;
-    ~HeldDevice() { Machine::This().Kind = m_before; }
+    HandheldGuard() { Machine::This().Kind = Machine::Type::Handheld; }
+    HandheldGuard(const HandheldGuard&) = delete;
+    ~HandheldGuard() { Machine::This().Kind = m_before; }
 
 private:
     const Machine::Type m_before = Machine::This().Kind;

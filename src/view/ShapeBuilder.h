@@ -4,7 +4,7 @@
 #include "engine/world/Shape.h"
 
 // The materials of rooms, named as in `assets/materials.xml`. On the plan, later ones cover earlier ones.
-enum class Coat {
+enum class RoomMaterial {
     Shadow,
     Tile,
     TileEdge,
@@ -43,20 +43,20 @@ enum class Coat {
     MarkBody,
     MarkEdge
 };
-const std::shared_ptr<Material>& MaterialOf(Coat coat);
+const std::shared_ptr<Material>& MaterialOf(RoomMaterial name);
 
 // Builds a shape from flat faces, with one part for each material.
-class Pieces {
+class ShapeBuilder {
 public:
     // Adds a rectangle, visible from the side to which `front` points. The corners may go round in either direction.
-    void Add(Coat coat, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d);
-    void NewPart() { m_parts = {}; }              // the next faces begin new parts, even if their material has one
-    void AddBox(Coat coat, vec3 low, vec3 high);  // an axis-aligned box without its bottom face
+    void Add(RoomMaterial material, vec3 front, vec3 a, vec3 b, vec3 c, vec3 d);
+    void NewPart() { m_parts = {}; }  // the next faces begin new parts, even if their material has one
+    void AddBox(RoomMaterial material, vec3 low, vec3 high);  // an axis-aligned box without its bottom face
 
     bool Empty() const { return m_shape.Vertices.empty(); }
-    std::shared_ptr<Shape> Take();
+    std::shared_ptr<Shape> Build();
 
 private:
     Shape m_shape;
-    EnumTable<Coat, int> m_parts;  // index of the part plus 1; 0: none yet
+    EnumTable<RoomMaterial, int> m_parts;  // index of the part plus 1; 0: none yet
 };
