@@ -6,7 +6,7 @@
 // notice.
 class GameLoop : public GenericSingleton<GameLoop> {
 public:
-    // Stores the walls of the open house in the format that the desktop CAD reads. Set by the editor.
+    // Stores the wall data of the open house for the desktop software. Set by the editor.
     static inline std::function<void()> UpdateAll3dData;
 
     void OnPause(bool paused) override;

@@ -36,13 +36,14 @@ inline Setting<std::string> Login{"Login", ""};                // random prefix 
 inline Setting<std::string> Kundennummer{"Kundennummer", ""};  // stored, but nothing reads it
 inline Setting<std::optional<DateTime>> LastSyncDate{"LastSyncDate", std::nullopt};  // last successful upload
 
-// The credential that the cloud service issues at login; empty while logged out. Kept in the desktop's secret service.
+// The credential that the cloud service issues at login; empty while logged out. Kept in the desktop's secret service,
+// with Login as its prefix: a secret service that was locked may still hold the credential of an earlier login.
 struct Credential {
     operator std::string() const;
     const Credential& operator=(const std::string& value) const;
     bool empty() const { return std::string(*this).empty(); }
     bool IsStored() const;  // false while the credential is in memory only
 };
-inline constexpr Credential Password;  // issued by the cloud service at login; never what the user has typed
+inline constexpr Credential Password;  // despite its name, never what the user has typed
 
 }

@@ -24,7 +24,7 @@ inline std::function<void(std::function<void(Pictures)> taken)> ChooseFiles;
 // Title of the dialog for picture files, the one of the desktop or the app's own.
 inline const I18n_String Title{"Fotos wählen", "Choose photos"};
 
-// False without a camera and any dialog; PictureTaken was then raised without pictures.
+// False if there is neither a camera nor a dialog; PictureTaken was then raised without pictures.
 bool OpenCamera(bool savePicture, bool scalePicture);
 
 }
