@@ -60,7 +60,7 @@ protected:
 //
 // Assigning another value writes it to the row, marks the record and its project as edited, and calls the hook, here
 // FollowMasse. All of this is part of the open transaction, or of a new one. None of it happens on loading, on rollback
-// and before Insert. Undo does not call the hook. The optional last argument is the default for rows without a value;
+// or before Insert. Undo does not call the hook. The optional last argument is the default for rows without a value;
 // it is not written.
 //
 // Without an open transaction, a value that cannot be written stays on the screen: the user is told once, and the value

@@ -12,8 +12,8 @@ namespace DBUpload {
 void InitializeUpload();  // does nothing while an upload is running
 bool ActiveUpload();
 
-// Brings the exported walls of all houses up to date before an upload: the app may have ended before it had stored
-// them. Set by the editor.
+// Updates the wall data of all houses for the desktop software before an upload: the app may have ended before it had
+// stored them. Set by the editor.
 inline std::function<Routine()> UpdateFile;
 
 inline Event<> OnSyncSuccessful, OnSyncAborted;

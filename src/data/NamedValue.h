@@ -17,9 +17,9 @@ public:
     virtual void Enter(const std::string& text) = 0;       // in template syntax; throws if the type has no such value
     virtual bool CanEnter() const { return true; }         // false: the value is computed and read-only
     virtual std::vector<std::string> Members() const = 0;  // all members of an enumeration, else empty
-    virtual std::string TextForUser(
-        const std::string& text) const = 0;  // template syntax to text for the user: ja, 2,5
-    std::string Shown() const;               // the current value as text for the user
+    // Converts a value in template syntax to text for the user: ja, 2,5
+    virtual std::string TextForUser(const std::string& text) const = 0;
+    std::string Shown() const;  // the current value as text for the user
 
     bool Is(const auto&... values) const { return ((this == &values) || ...); }  // whether it is one of these objects
 

@@ -61,5 +61,5 @@ private:
     Routine DecodePhotos();
 
     RoutineHandle m_loading;
-    bool m_hasAllFotos = false;  // else Fotos only has photos added since the project was closed
+    bool m_hasAllFotos = false;  // false: Fotos has at most those added since the project was closed
 };
