@@ -17,7 +17,7 @@ struct Reihe {
     std::vector<int> Laengen, Tiefen;
     float Exponent = 0;
     std::vector<int> Leistungen;
-    bool Angeboten = true;
+    bool Angeboten = true;  // false: only for houses that already have such a radiator
 
     float PlattenLeistung(int laenge) const { return float(Leistungen.at(0) * laenge / 1000.0); }
 
