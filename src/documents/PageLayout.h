@@ -31,6 +31,7 @@ public:
     void Rule(int row, int x = MarginLeft, int x1 = Right);  // a horizontal line below the row
 
     void DrawDocument_Header(const std::string& left, const std::string& right, bool bold);
+    // The header of a numbered page of a project, whose second row names the project and the page.
     void Draw_TGA_Header(const std::string& left, const std::string& right, const std::string& project,
                          const std::string& page);
     void DrawFooter(const std::string& text);
