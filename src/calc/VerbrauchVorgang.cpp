@@ -173,8 +173,8 @@ void CVorgang::Einsparberechnung() {
     }
 }
 
-// The power in kW that delivers the useful energy in 1800 hours of full load. A boiler that is up to a sixth too small
-// keeps its old power.
+// The power of a new boiler in kW: delivers the useful energy in 1800 hours of full load, and is not below the smallest
+// one in Config. If that is up to a fifth more than the old power, the old power is kept.
 double CVorgang::BerechneLeistung(double LeistungAlt, double Nutzenergie) const {
     const double power = std::max(Nutzenergie / 1800, Data->Config.WholeNumber("LeistungBrennwertkessel"));
     return LeistungAlt < power && power <= 1.2 * LeistungAlt ? LeistungAlt : power;
