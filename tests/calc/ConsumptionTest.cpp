@@ -196,7 +196,7 @@ TEST_F(Consumption, ChoosesThePowerOfTheNewBoiler) {
         EXPECT_EQ(Run().BerechneErgebnis().value()[1].Leistung, power);
     }
     const CVorgang run = Run();
-    EXPECT_EQ(run.BerechneLeistung(20, 1800 * 24), 20);  // the old power is enough if at most a fifth is missing
+    EXPECT_EQ(run.BerechneLeistung(20, 1800 * 24), 20);  // 24 kW are needed, only a fifth more than 20 kW
     EXPECT_EQ(run.BerechneLeistung(20, 1800 * 25), 25);
 }
 

@@ -150,7 +150,7 @@ TEST_F(EnergyTest, AChangeThatFailsHalfWayHasNotHappened) {
     }
 }
 
-// Which values the pages ask for, depending on roof and shape: x is typed, o is only shown, - is left out.
+// Which values can be entered depends on roof and shape: x is editable, o is only shown, - is hidden or locked.
 TEST_F(EnergyTest, OnlyRelevantValuesAreAskedFor) {
     const auto asked = [&](const Record& record, std::initializer_list<const char*> names) {
         std::string all;

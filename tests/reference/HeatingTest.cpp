@@ -83,7 +83,7 @@ TEST_F(Catalogues, SizesAreOfferedByKindTypeAndHeight) {
     EXPECT_EQ(heights({Stahl}), (Sizes{300, 450, 600, 1000}));
     EXPECT_EQ(heights({Roehrenradiator}).size(), 13);
     EXPECT_EQ(heights({Platte, 10}), (Sizes{300, 350, 400, 500, 600, 900}));
-    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // taller ones are in the catalogue, but not on offer
+    EXPECT_EQ(heights({Platte, 12}), (Sizes{300, 400}));  // taller ones only for houses that already have them
     EXPECT_EQ(heights({Platte, 21}), (Sizes{350, 500, 600, 900}));
     EXPECT_EQ(heights({Platte, 13}), heights({Platte, 10}));  // an unknown type offers the heights of type 10
     EXPECT_EQ(heights({Fussbodenheizung}), Sizes());
