@@ -20,12 +20,12 @@ std::string Shortest(T value) {
     return {text, end.ptr};
 }
 
-std::string MarkOfSystem() {
+std::string SystemSeparator() {
     const locale_t locale = newlocale(LC_NUMERIC_MASK, "", nullptr);
     if (!locale) return ".";
-    std::string mark = nl_langinfo_l(RADIXCHAR, locale);
+    std::string separator = nl_langinfo_l(RADIXCHAR, locale);
     freelocale(locale);
-    return mark;
+    return separator;
 }
 
 // Normalises a number: removes outer blanks, plus sign and thousands separators, and writes the decimal separator as a
@@ -34,15 +34,15 @@ std::string Plain(std::string_view text) {
     while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
     while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
     if (text.starts_with('+')) text.remove_prefix(1);
-    const auto mark = text.find_last_of(".,");
+    const auto separator = text.find_last_of(".,");
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
         const char c = text[i];
-        const bool isMark = c == '.' || c == ',';
-        if (isMark && i != mark && c == text[mark]) return {};
-        if (!isMark)
+        const bool isSeparator = c == '.' || c == ',';
+        if (isSeparator && i != separator && c == text[separator]) return {};
+        if (!isSeparator)
             plain += c;
-        else if (i == mark)
+        else if (i == separator)
             plain += '.';
     }
     return plain;
@@ -93,9 +93,9 @@ std::string Numbers::DoubleToString(double value, std::string_view format) {
 }
 
 std::string Numbers::WithSystemSeparator(std::string stored) {
-    static const std::string ofSystem = MarkOfSystem();
+    static const std::string systemSeparator = SystemSeparator();
     const auto point = stored.find('.');
-    if (point != stored.npos) stored.replace(point, 1, SeparatorOverride.empty() ? ofSystem : SeparatorOverride);
+    if (point != stored.npos) stored.replace(point, 1, SeparatorOverride.empty() ? systemSeparator : SeparatorOverride);
     return stored;
 }
 

@@ -37,8 +37,8 @@ void Changes::Revert() const {
             record.Insert();
         } else if (ColumnBase& column = *change.ChangedColumn; !column.m_quiet) {
             ColumnBase::Kept now = column.Keep();
-            const bool hasGone = change.Before.Target && !change.Before.Target->HasRow();
-            if (now.Value != change.After.Value || hasGone) continue;
+            const bool isTargetDeleted = change.Before.Target && !change.Before.Target->HasRow();
+            if (now.Value != change.After.Value || isTargetDeleted) continue;
             column.Restore(change.Before);
             Transaction::Note(column, std::move(now));
             if (change.Before.Was != ColumnBase::State::Unset) continue;
@@ -60,15 +60,15 @@ bool Changes::ConflictsWith(const Changes& others) const {
             if (change.ChangedColumn && change.ChangedColumn->m_isKind) turned.insert(&*change.ChangedRecord);
         }
         return std::ranges::any_of(other.m_all, [&](const Change& change) {
-            const auto names = [&](const RelationBase* each) {
-                const void* const named = each->m_target.lock().get();
-                return touched.contains(named) || (!each->m_owned && turned.contains(named));
+            const auto refersToTouched = [&](const RelationBase* each) {
+                const void* const target = each->m_target.lock().get();
+                return touched.contains(target) || (!each->m_owned && turned.contains(target));
             };
-            const void* const named = change.Before.Target.get();
+            const void* const target = change.Before.Target.get();
             return !isQuiet(change) &&
                    (touched.contains(change.ChangedColumn) || touched.contains(change.ChangedRecord.get()) ||
-                    touched.contains(named) || turned.contains(named) ||
-                    std::ranges::any_of(change.ChangedRecord->m_relations, names));
+                    touched.contains(target) || turned.contains(target) ||
+                    std::ranges::any_of(change.ChangedRecord->m_relations, refersToTouched));
         });
     };
     return meets(*this, others) || meets(others, *this);

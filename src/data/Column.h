@@ -90,7 +90,7 @@ public:
 
     std::string Text() const override { return ToName(this->m_value); }
     void Enter(const std::string& text) override { *this = FromName<T>(text); }
-    std::string TextForUser(const std::string& text) const override { return ForReader(FromName<T>(text)); }
+    std::string TextForUser(const std::string& text) const override { return ToUserText(FromName<T>(text)); }
     std::vector<std::string> Members() const override { return MembersOf<T>(); }
 
 private:

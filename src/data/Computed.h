@@ -36,7 +36,7 @@ public:
     std::string Text() const override { return ToName(**this); }
     void Enter(const std::string& text) override { *this = FromName<T>(text); }
     bool CanEnter() const override { return m_set; }
-    std::string TextForUser(const std::string& text) const override { return ForReader(FromName<T>(text)); }
+    std::string TextForUser(const std::string& text) const override { return ToUserText(FromName<T>(text)); }
     std::vector<std::string> Members() const override { return MembersOf<T>(); }
 
 private:

@@ -26,7 +26,7 @@ std::error_code Flush(const fs::path& path) {
     return error;
 }
 
-void PutAside(const fs::path& file) {
+void BackUp(const fs::path& file) {
     for (int i = KEPT; i > 1; --i)
         if (fs::exists(DatabaseFile::BackupPath(file, i - 1)))
             fs::rename(DatabaseFile::BackupPath(file, i - 1), DatabaseFile::BackupPath(file, i));
@@ -46,7 +46,7 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
         if (old == DatabaseFile::Old::Deleted)
             for (int i = 1; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(file, i));
         else if (fs::exists(file))
-            PutAside(file);
+            BackUp(file);
         fs::remove(fs::path(file) += "-journal");  // SQLite would apply the old journal to the new file
         fs::rename(fresh, file);
     } catch (const std::system_error& error) {
@@ -183,8 +183,8 @@ void DatabaseFile::Make(const fs::path& file, Old old) {
     });
 }
 
-void DatabaseFile::Mend(const fs::path& file) {
-    Replace(file, Old::PutAside, [&](const fs::path& fresh) {
+void DatabaseFile::Repair(const fs::path& file) {
+    Replace(file, Old::BackedUp, [&](const fs::path& fresh) {
         std::ofstream(fresh, std::ios::trunc).close();  // an empty file is an empty database
         Rescue(file, fresh);
     });

@@ -9,9 +9,9 @@
 // newest.
 namespace DatabaseFile {
 
-enum class Old { Deleted, PutAside };
+enum class Old { Deleted, BackedUp };
 void Make(const std::filesystem::path& file, Old old);  // copies the empty template; Deleted: also deletes all backups
-void Mend(const std::filesystem::path& file);           // copies what can be read of the old file, without indices
+void Repair(const std::filesystem::path& file);         // copies what can be read of the old file, without indices
 std::filesystem::path BackupPath(const std::filesystem::path& file, int number = 1);
 
 }

@@ -96,7 +96,7 @@ void OpenDamaged() {
     s_connection.reset();
     std::exception_ptr why;
     try {
-        DatabaseFile::Mend(File());
+        DatabaseFile::Repair(File());
         DbManager::DamagedFile = DatabaseFile::BackupPath(File());
         SettingsManager::DBDamaged = false;
     } catch (const std::exception& error) {
@@ -176,7 +176,7 @@ bool DbManager::InitDBConnection() {
     DamagedFile.clear();
     Unreadable = false;
     return Try("OpenDB", [] {
-        if (!fs::exists(File())) DatabaseFile::Make(File(), DatabaseFile::Old::PutAside);
+        if (!fs::exists(File())) DatabaseFile::Make(File(), DatabaseFile::Old::BackedUp);
         try {
             if (!SettingsManager::DBDamaged) Open();  // sets DBDamaged, through OnDamage, if it finds damage
         } catch (const SqliteException&) {
@@ -192,7 +192,7 @@ bool DbManager::InitDBConnection() {
 bool DbManager::ResetDB() {
     if (InTransaction() || !(IsOpen() || Unreadable)) return false;
     return Try("DeleteDB", [] {
-        DatabaseFile::Make(File(), Unreadable ? DatabaseFile::Old::PutAside : DatabaseFile::Old::Deleted);
+        DatabaseFile::Make(File(), Unreadable ? DatabaseFile::Old::BackedUp : DatabaseFile::Old::Deleted);
         s_connection.reset();  // after Make: if that throws, the old file stays in use
         DamagedFile = Unreadable ? DatabaseFile::BackupPath(File()) : fs::path();
         Unreadable = false;

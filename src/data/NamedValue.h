@@ -35,7 +35,7 @@ protected:
 // How a page shows a value: as a field, as a field that is disabled for now, as read-only text, or not at all.
 enum class FieldMode { Editable, Locked, Shown, Hidden };
 
-// Converts a value to template syntax (ToName), from template syntax (FromName) and to text for the user (ForReader).
+// Converts a value to template syntax (ToName), from template syntax (FromName) and to text for the user (ToUserText).
 template <class T>
 std::string ToName(const T& value) {
     if constexpr (std::is_same_v<T, bool>)
@@ -63,7 +63,7 @@ T FromName(const std::string& text) {
 }
 
 template <class T>
-std::string ForReader(const T& value) {
+std::string ToUserText(const T& value) {
     if constexpr (std::is_same_v<T, bool>)
         return (value ? I18n_String("ja", "yes") : I18n_String("nein", "no")).Text();
     else if constexpr (std::is_same_v<T, double>)

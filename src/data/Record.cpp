@@ -70,13 +70,15 @@ void Record::DeleteRow() {
         const auto below = list->m_records;
         for (const auto& record : *below) {
             if (!record->m_stored) continue;
-            const auto names = [&](const RelationBase* relation) { return relation->TargetRecord().get() == this; };
+            const auto refersHere = [&](const RelationBase* relation) {
+                return relation->TargetRecord().get() == this;
+            };
             const auto& relations = record->m_relations;
-            if (std::ranges::any_of(relations, [&](auto* one) { return one->m_owned && names(one); }))
+            if (std::ranges::any_of(relations, [&](auto* one) { return one->m_owned && refersHere(one); }))
                 record->DeleteRow();
             else
                 for (RelationBase* relation : relations)
-                    if (names(relation)) relation->Assign(nullptr);
+                    if (refersHere(relation)) relation->Assign(nullptr);
         }
     }
     DbManager::DeleteObject(m_table, m_row);
@@ -148,12 +150,12 @@ std::string Record::Below(const Record& root) const {
     std::string condition;
     for (const RelationBase* relation : m_relations) {
         if (!relation->m_owned) continue;
-        const Record& named = relation->TargetPrototype();
-        const std::string above = typeid(named) == typeid(root) ? "UUID = ?1" : named.Below(root);
+        const Record& target = relation->TargetPrototype();
+        const std::string above = typeid(target) == typeid(root) ? "UUID = ?1" : target.Below(root);
         if (above.empty()) continue;
         if (!condition.empty()) condition += " OR ";
         condition +=
-            std::string(relation->m_name) + " IN (SELECT UUID FROM " + named.m_table + named.Where(above) + ")";
+            std::string(relation->m_name) + " IN (SELECT UUID FROM " + target.m_table + target.Where(above) + ")";
     }
     return condition;
 }
@@ -237,15 +239,15 @@ bool Record::Before(const Record& other) const {
 void Record::JoinLists() {
     if (!m_stored) return;
     for (RelationBase* relation : m_relations)
-        if (const auto named = relation->TargetRecord())
-            if (ManyBase* const list = relation->ListOf(*named)) list->Take(*this);
+        if (const auto target = relation->TargetRecord())
+            if (ManyBase* const list = relation->ListOf(*target)) list->Take(*this);
 }
 
 void Record::LeaveLists() {
     if (!m_stored) return;
     for (RelationBase* relation : m_relations)
-        if (const auto named = relation->m_target.lock())
-            if (ManyBase* const list = relation->ListOf(*named)) list->Release(*this);
+        if (const auto target = relation->m_target.lock())
+            if (ManyBase* const list = relation->ListOf(*target)) list->Release(*this);
 }
 
 void Record::Enter() {

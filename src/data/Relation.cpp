@@ -38,8 +38,8 @@ RelationBase::RelationBase(Record& record, const char* name, Hook changed, bool 
 }
 
 std::shared_ptr<Record> RelationBase::TargetRecord() const {
-    auto named = m_target.lock();
-    return named && named->LifeOf()->Readable ? named : nullptr;
+    auto target = m_target.lock();
+    return target && target->LifeOf()->Readable ? target : nullptr;
 }
 
 bool RelationBase::IsTargetDeleted() const {
@@ -47,15 +47,15 @@ bool RelationBase::IsTargetDeleted() const {
     return (never.owner_before(m_target) || m_target.owner_before(never)) && !TargetRecord();
 }
 
-void RelationBase::Assign(Record* named) {
-    if (named && named->UUID->Empty()) named->UUID = Guid::New();
-    const Guid id = named ? *named->UUID : Guid();
-    if (id == m_id && TargetRecord().get() == named) return;
+void RelationBase::Assign(Record* target) {
+    if (target && target->UUID->Empty()) target->UUID = Guid::New();
+    const Guid id = target ? *target->UUID : Guid();
+    if (id == m_id && TargetRecord().get() == target) return;
     Kept before = Keep();
     {
         const Record::Moving moving(m_record);
         m_id = id;
-        m_target = named ? named->weak_from_this() : std::weak_ptr<Record>();
+        m_target = target ? target->weak_from_this() : std::weak_ptr<Record>();
     }
     Changed(std::move(before));
 }
@@ -63,14 +63,14 @@ void RelationBase::Assign(Record* named) {
 void RelationBase::Enter(const std::string& id) { Assign(Loaded(FromDb<Guid>(id))); }
 
 std::string RelationBase::TextForUser(const std::string& id) const {
-    const Record* const named = Loaded(FromDb<Guid>(id));
-    return named ? ShownName(named->FindValue("Bezeichnung").Text()).Text() : "";
+    const Record* const target = Loaded(FromDb<Guid>(id));
+    return target ? ShownName(target->FindValue("Bezeichnung").Text()).Text() : "";
 }
 
 void RelationBase::Set(const DbValue& value) {
     m_id = FromDb<Guid>(value);
-    Record* const named = Loaded(m_id);
-    m_target = named ? named->weak_from_this() : std::weak_ptr<Record>();
+    Record* const target = Loaded(m_id);
+    m_target = target ? target->weak_from_this() : std::weak_ptr<Record>();
 }
 
 void RelationBase::Restore(const Kept& before) {

@@ -105,7 +105,7 @@ protected:
 
     std::shared_ptr<Record> TargetRecord() const;  // the record referred to; null if it is deleted
     bool IsTargetDeleted() const;                  // the record referred to was loaded and then deleted
-    void Assign(Record* named);
+    void Assign(Record* target);
 
 private:
     const char* Type() const override { return DbType<Guid>(); }
@@ -114,7 +114,7 @@ private:
     Kept Keep() const override { return {Get(), m_state, m_target.lock()}; }
     void Restore(const Kept& before) override;
 
-    virtual ManyBase* ListOf(Record& named) const = 0;  // the list for this relation; null for Unlisted
+    virtual ManyBase* ListOf(Record& target) const = 0;  // the list for this relation; null for Unlisted
     virtual Record* Loaded(const Guid& id) const = 0;
     virtual const Record& TargetPrototype() const = 0;
 
@@ -144,19 +144,19 @@ public:
     Relation(Record& record, const char* name, void (R::*changed)())
         : RelationBase(record, name, static_cast<Hook>(changed), OWNED) {}
 
-    Relation& operator=(Target* named) {
-        Assign(named);
+    Relation& operator=(Target* target) {
+        Assign(target);
         return *this;
     }
     Relation& operator=(std::nullptr_t) { return *this = static_cast<Target*>(nullptr); }
-    Relation& operator=(Target& named) { return *this = &named; }
-    Relation& operator=(const std::shared_ptr<Target>& named) { return *this = named.get(); }
-    Relation& operator=(const Ref<Target>& named) { return *this = named.Raw(); }
+    Relation& operator=(Target& target) { return *this = &target; }
+    Relation& operator=(const std::shared_ptr<Target>& target) { return *this = target.get(); }
+    Relation& operator=(const Ref<Target>& target) { return *this = target.Raw(); }
     Relation& operator=(const Relation& other) { return *this = other.Raw(); }
 
     Target* Raw() const { return static_cast<Target*>(TargetRecord().get()); }
     Target& operator*() const {
-        if (Target* named = Raw()) return *named;
+        if (Target* target = Raw()) return *target;
         throw std::logic_error(std::string(Name()) + " names nothing");
     }
     Target* operator->() const { return &**this; }
@@ -165,11 +165,11 @@ public:
     bool operator==(const Relation& other) const { return Raw() == other.Raw(); }
 
 private:
-    ManyBase* ListOf(Record& named) const override {
+    ManyBase* ListOf(Record& target) const override {
         if constexpr (LIST == nullptr)
             return nullptr;
         else
-            return &(static_cast<Target&>(named).*LIST);
+            return &(static_cast<Target&>(target).*LIST);
     }
     Record* Loaded(const Guid& id) const override;
     const Record& TargetPrototype() const override;

@@ -74,17 +74,17 @@ void PageLayout::DrawRectangleMultiRow(int firstRow, int lastRow) {
 void PageLayout::DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int x, int width,
                                                   const std::string& text) {
     m_CurrentPage.drawRectangle(x, SetYPosLine(firstRow - 1), x + width, SetYPosLine(lastRow), csBlack, csWhite);
-    TextInBand(text, x, firstRow, 12);
+    TextInFrame(text, x, firstRow, 12);
 }
 
 void PageLayout::DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int x, int width, int allowance,
                                                   const std::string& text) {
     m_CurrentPage.drawRectangle(x, SetYPosLine(firstRow - 1) - allowance, x + width, SetYPosLine(lastRow) + 1, csBlack,
                                 csWhite);
-    TextInBand(text, x, firstRow, 11);
+    TextInFrame(text, x, firstRow, 11);
 }
 
-void PageLayout::TextInBand(const std::string& text, int x, int row, int size) {
+void PageLayout::TextInFrame(const std::string& text, int x, int row, int size) {
     const int letters = Utf8::CountLetters(text);
     if (letters > 0) Text(text, x + (letters < 2 ? 15 : 11), row, size);
 }

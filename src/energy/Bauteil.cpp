@@ -25,14 +25,14 @@ Bauteil::Bauteil() : Record("Bauteil") {}
 void Bauteil::Create(Energiehaus& house) {
     const auto envelope = std::make_shared<Bauteil>();
     envelope->ParentHaus = house;
-    envelope->SetHeatLosses(0.24, 0.24, 0.24, 0.3);
+    envelope->SetUValues(0.24, 0.24, 0.24, 0.3);
     envelope->Daemmung_Dach = envelope->Daemmung_ObersteGeschossDecke = envelope->Daemmung_AussenWand =
         envelope->Daemmung_KellerDecke = 4;
     envelope->Baujahr = 1995;
     envelope->Insert();
 }
 
-void Bauteil::SetHeatLosses(double roof, double ceiling, double wall, double cellarCeiling) {
+void Bauteil::SetUValues(double roof, double ceiling, double wall, double cellarCeiling) {
     UWert_Dach = roof;
     UWert_ObersteGeschossDecke = ceiling;
     UWert_AussenWand = wall;
@@ -45,7 +45,7 @@ void Bauteil::SetHeatLosses(double roof, double ceiling, double wall, double cel
 void Bauteil::SetTypologie(HausTypologie typology) {
     const AgeClass& usual = AGE_CLASSES[typology];
     Baujahr = usual.Representative;
-    SetHeatLosses(usual.Roof, usual.Ceiling, usual.Wall, usual.CellarCeiling);
+    SetUValues(usual.Roof, usual.Ceiling, usual.Wall, usual.CellarCeiling);
 }
 
 void Bauteil::StepBaujahr(bool younger) {

@@ -51,5 +51,5 @@ private:
     HausTypologie GetTypologie() const { return GetTypologieFromBaujahr(Baujahr); }
     void SetTypologie(HausTypologie typology);
     // Sets these U-values, and those of the windows to their defaults.
-    void SetHeatLosses(double roof, double ceiling, double wall, double cellarCeiling);
+    void SetUValues(double roof, double ceiling, double wall, double cellarCeiling);
 };

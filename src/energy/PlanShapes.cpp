@@ -89,8 +89,8 @@ float PlanShape::Heading(char side) const {
 }
 
 char PlanShape::TouchedBy(NebengebaeudeTyp neighbour) const {
-    const float way = neighbour == NebengebaeudeTyp::Left ? 1 : -1;
-    return std::ranges::max(Walls(), {}, [way](const Wall& wall) { return way * (wall.From.y + wall.To.y); }).Side;
+    const float sign = neighbour == NebengebaeudeTyp::Left ? 1 : -1;
+    return std::ranges::max(Walls(), {}, [sign](const Wall& wall) { return sign * (wall.From.y + wall.To.y); }).Side;
 }
 
 std::string PlanShape::Gables(Dachtypen roof) const {

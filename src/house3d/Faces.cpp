@@ -66,9 +66,9 @@ void Faces::AddSphere(vec3 middle, float radius, const MaterialPtr& material, fl
         for (int j = 0; j <= round; ++j) {
             const float down = float(i) / float(rings) * std::numbers::pi_v<float>;
             const float along = float(j) / float(rings) * std::numbers::pi_v<float>;
-            const vec3 way(std::sin(down) * std::cos(along), std::cos(down), std::sin(down) * std::sin(along));
-            m_shape.Vertices.push_back(middle + radius * way * vec3(1, squash, 1));
-            m_shape.Normals.push_back(way);
+            const vec3 normal(std::sin(down) * std::cos(along), std::cos(down), std::sin(down) * std::sin(along));
+            m_shape.Vertices.push_back(middle + radius * normal * vec3(1, squash, 1));
+            m_shape.Normals.push_back(normal);
             m_shape.TexCoords.emplace_back(0);
         }
     auto& part = PartOf(material);

@@ -76,8 +76,8 @@ Routine HouseCamera::Presenting(Pose from) {
 
 void HouseCamera::Turn(float degrees) { Host().RotateAbout(vec3(0), {0, 1, 0}, degrees); }
 
-void HouseCamera::Fly(vec3 way, vec3 degrees) {
-    Host().SetPosition(Host().Position() + Host().Rotation() * way);
+void HouseCamera::Fly(vec3 offset, vec3 degrees) {
+    Host().SetPosition(Host().Position() + Host().Rotation() * offset);
     Host().SetRotation(Host().Rotation() * RotationOf(degrees));
 }
 

@@ -18,7 +18,7 @@ public:
 
     void Turn(float degrees);  // around the house, clockwise as seen from above
     // Moves and rotates the camera once, along and about its own axes.
-    void Fly(vec3 way, vec3 degrees);
+    void Fly(vec3 offset, vec3 degrees);
 
     void OnFrame() override;
     void OnLateFrame() override;

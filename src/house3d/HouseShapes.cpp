@@ -147,7 +147,7 @@ private:
         constexpr float THICK = 0.5f, HALF = THICK / 2, STANDS_OUT = 0.08f, NARROW = 1.5f;
         constexpr float RAIL = SILL - 0.25f - HALF, LINTEL = SILL + WINDOW + HALF;  // below and above a window
         const auto beam = [&](vec2 from, vec2 to) {
-            const vec2 way = glm::normalize(to - from) * HALF, across(-way.y, way.x);
+            const vec2 along = glm::normalize(to - from) * HALF, across(-along.y, along.x);
             std::vector<vec3> corners;
             for (const vec2 corner : {from - across, from + across, to + across, to - across})
                 corners.push_back(at(corner.x, corner.y, STANDS_OUT));

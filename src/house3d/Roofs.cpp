@@ -66,8 +66,8 @@ private:
             return alongX ? vec3(along, height, middle.y + side) : vec3(middle.x + side, height, along);
         };
         // Reverses the corners of a face that would otherwise only be visible from its back.
-        const auto turned = [&](std::vector<vec3> corners, bool way) {
-            if (way != alongX) std::ranges::reverse(corners);
+        const auto turned = [&](std::vector<vec3> corners, bool reversed) {
+            if (reversed != alongX) std::ranges::reverse(corners);
             return corners;
         };
         // The second end of a further wing lies inside the roof of the first wing. Its eaves end sooner than its ridge.
@@ -81,8 +81,8 @@ private:
         const bool opens = isMain && IsOpen();
 
         Faces& roof = m_parts[HousePart::Roof];
-        // All slopes and hips as one layer, which is visible from above or, with `way`, from below.
-        const auto shell = [&](float lift, const Faces::MaterialPtr& material, bool way) {
+        // All slopes and hips as one layer, which is visible either from above or from below.
+        const auto shell = [&](float lift, const Faces::MaterialPtr& material, bool fromBelow) {
             for (const float side : {1.0f, -1.0f}) {
                 if (opens && side < 0) continue;  // the slope towards the street is left out
                 std::vector<vec3> slope{at(ends[0], side * wide, low + lift)};
@@ -91,13 +91,13 @@ private:
                 slope.push_back(at(ridge[1], 0, top + lift));
                 if (hip > 0 && isMain) slope.push_back(at(ends[1], side * hip, mount + lift));
                 slope.push_back(at(ends[1], side * wide, low + lift));
-                roof.Add(turned(slope, way == (side > 0)), material);
+                roof.Add(turned(slope, fromBelow == (side > 0)), material);
             }
             for (const int end : {0, 1})
                 if (hip > 0 && isFree[end] && !opens)
                     roof.Add(turned({at(ends[end], -hip, mount + lift), at(ridge[end], 0, top + lift),
                                      at(ends[end], hip, mount + lift)},
-                                    way == !end),
+                                    fromBelow == !end),
                              material);
         };
         shell(THICK, m_materials.Roof, false);

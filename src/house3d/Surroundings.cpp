@@ -28,8 +28,8 @@ std::vector<vec3> Ring(const PlanShape::Wing& wing, float distance, float height
         std::vector<vec2> unit;
         for (int i = 0; i < CORNERS; ++i) {
             const float angle = float(i) / CORNERS * 2 * std::numbers::pi_v<float>;
-            const vec2 way(std::cos(angle), std::sin(angle));
-            unit.push_back(glm::sign(way) * glm::pow(glm::abs(way), vec2(ROUND)));
+            const vec2 direction(std::cos(angle), std::sin(angle));
+            unit.push_back(glm::sign(direction) * glm::pow(glm::abs(direction), vec2(ROUND)));
         }
         return unit;
     }();
@@ -86,9 +86,9 @@ void DrawHandle(vec3 at, float share, Faces& handle, const GardenMaterials& mate
     handle.AddCylinder(at, RADIUS, HIGH, materials.HandleEdge, materials.HandleEdge);
     handle.AddCylinder(at + vec3(0, HIGH, 0), RADIUS - 0.25f, 0.05f, materials.Handle, materials.Handle);
     const vec3 top = at + vec3(0, HIGH + 0.1f, 0);
-    for (const float way : {1.0f, -1.0f})
-        if (way > 0 ? share < 0.999f : share > 0.001f) {
-            const vec3 tip(way * 1.9f, 0, 0), left(way * 0.6f, 0, way * 1.1f), right(way * 0.6f, 0, -way * 1.1f);
+    for (const float sign : {1.0f, -1.0f})
+        if (sign > 0 ? share < 0.999f : share > 0.001f) {
+            const vec3 tip(sign * 1.9f, 0, 0), left(sign * 0.6f, 0, sign * 1.1f), right(sign * 0.6f, 0, -sign * 1.1f);
             handle.Add({top + left, top + tip, top + right}, materials.HandleEdge);
         }
 }

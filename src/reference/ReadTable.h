@@ -16,8 +16,8 @@
 
 // For each entry, calls `begin`, then `set` with each attribute, inherited ones first. Logs a warning for developers if
 // `set` returns false.
-void ReadLines(std::string_view path, const std::function<void()>& begin,
-               const std::function<bool(std::string_view name, std::string_view text)>& set);
+void ReadEntries(std::string_view path, const std::function<void()>& begin,
+                 const std::function<bool(std::string_view name, std::string_view text)>& set);
 
 // Returns the entries of a catalogue in the order of the file: ReadTable<Mischer_Data>("reference/mischer"). The file
 // is read once, on first use. Row::Describe(ItemFields<Row>&) assigns attributes to members, as for items of templates.
@@ -30,7 +30,7 @@ const std::vector<Row>& ReadTable(std::string_view path) {
     ItemFields<Row> fields;
     Row::Describe(fields);
     std::vector<Row> rows;
-    ReadLines(
+    ReadEntries(
         path, [&] { rows.emplace_back(); },
         [&](std::string_view name, std::string_view text) {
             const auto field = std::ranges::find(fields.All, name, &ItemFields<Row>::Field::Name);

@@ -59,7 +59,7 @@ TEST(Numbers, ReadsPointAndComma) {
     EXPECT_EQ(Numbers::Parse<int>("2.5"), std::nullopt);
 }
 
-TEST(DateTime, IsStoredWithItsDifferenceToUniversalTime) {
+TEST(DateTime, IsStoredWithItsUtcOffset) {
     const char* zone = std::getenv("TZ");
     const std::string before = zone ? zone : "";
     auto setZone = [](const char* name) {

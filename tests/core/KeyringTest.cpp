@@ -142,25 +142,25 @@ TEST(Keyring, HasTheLoginOfTheUserAndOnlyThat) {
         Ring ring;
         bool (*use)();
     } RUNS[] = {
-        {"has logged in with an older version", Ring::Open,
+        {"logged in with an older version", Ring::Open,
          [] {
              Secret::Set("issued");
              const std::filesystem::path file = std::filesystem::path(getenv(FOLDER)) / "data/settings.json";
              return bool(std::ofstream(file) << R"({"Username": "heizer"})");
          }},
-        {"still is", Ring::Open, IsLoggedIn},
-        {"logs out", Ring::StaysLocked, LogOut},
+        {"stays logged in after the update", Ring::Open, IsLoggedIn},
+        {"logs out while the keyring is locked", Ring::StaysLocked, LogOut},
         {"is logged out", Ring::Open, IsLoggedOut},
         {"logs in", Ring::Open, LogIn},
         {"is logged in", Ring::Open, IsLoggedIn},
-        {"cannot know that", Ring::StaysLocked, IsLoggedOut},
-        {"unlocks it late", Ring::IsUnlockedLate,
+        {"seems logged out while the keyring is locked", Ring::StaysLocked, IsLoggedOut},
+        {"unlocks the keyring late", Ring::IsUnlockedLate,
          [] { return IsLoggedOut() && Wait(IsLoggedIn) && LogOut() && LogIn(); }},
-        {"logs out, though it is locked", Ring::StaysLocked, LogOut},
+        {"logs out again while the keyring is locked", Ring::StaysLocked, LogOut},
         {"is logged out", Ring::Open, IsLoggedOut},
         {"logs in again", Ring::Open, LogIn},
-        {"is another, whom it does not keep", Ring::StaysLocked, LogInForThisRun},
-        {"is not the first one", Ring::Open, IsLoggedOut},
+        {"another user logs in, whom a locked keyring does not keep", Ring::StaysLocked, LogInForThisRun},
+        {"the first user is not logged in afterwards", Ring::Open, IsLoggedOut},
     };
     for (const auto& [what, ring, use] : RUNS) {
         SCOPED_TRACE(what);

@@ -148,7 +148,7 @@ TEST_F(CloudTest, LoginRemovesTheProjectThatCameWithTheApp) {
     Server.Answer({.Body = R"({"encoded": "issued"})"});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(m_app.StepUntil([&] { return !Events.empty(); }, 300));
-    EXPECT_TRUE(renamed->HasRow()) << "the user has made it his own, and it is gone";
+    EXPECT_TRUE(renamed->HasRow()) << "a renamed demo project belongs to the user";
 }
 
 TEST_F(CloudTest, UploadSendsTheWholeDatabase) {

@@ -131,7 +131,7 @@ TEST_F(DatabaseFileTest, OlderFilesKeepAllTheirData) {
         EXPECT_EQ(Log().find("Fehler"), std::string::npos) << Log();
 
         EXPECT_EQ(Ask(SCHEMA), fresh);
-        EXPECT_EQ(Log().find("Version 0"), std::string::npos) << "there is none before the first";
+        EXPECT_EQ(Log().find("Version 0"), std::string::npos) << "no migration leads to version 0";
     }
 }
 
@@ -280,7 +280,7 @@ TEST_F(DatabaseFileTest, ADamagedFileStaysUntilItCanBeRepaired) {
         ASSERT_TRUE(DbManager::InitDBConnection());
         EXPECT_NE(DbManager::DamagedFile, "");
         EXPECT_NE(Ask("SELECT count(*) FROM Projekt"), "0");
-        EXPECT_EQ(Ask("PRAGMA auto_vacuum"), "2") << "it shrinks as other new ones do";
+        EXPECT_EQ(Ask("PRAGMA auto_vacuum"), "2") << "a repaired file shrinks like a new one";
     }
 }
 
@@ -384,16 +384,16 @@ TEST_F(DatabaseFileTest, ShrinksWhenDataIsDeleted) {
 
     // Files of older versions do not shrink by themselves.
     for (const char* sql : {"PRAGMA auto_vacuum = NONE", "VACUUM"}) database.Execute(sql);
-    EXPECT_TRUE(growsByDeleting()) << "all photos would be written anew for so little";
+    EXPECT_TRUE(growsByDeleting()) << "VACUUM has rewritten all photos for little free space";
     database.Execute("DELETE FROM Media");
     EXPECT_TRUE(DbManager::VaccumTable());
     EXPECT_LT(fs::file_size(File()), 1'000'000);
     fill();
-    EXPECT_FALSE(growsByDeleting()) << "from then on it shrinks as others do";
+    EXPECT_FALSE(growsByDeleting()) << "after VACUUM, the file shrinks like a new one";
 
     const WriteProtected file;
     ASSERT_TRUE(DbManager::InitDBConnection());
-    EXPECT_TRUE(DbManager::Shrink()) << "the user would read of an error";
+    EXPECT_TRUE(DbManager::Shrink()) << "a write-protected file is no error";
 }
 
 TEST_F(DatabaseFileTest, ACopyContainsChangesMadeMeanwhile) {

@@ -35,7 +35,7 @@ protected:
 
 }
 
-TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
+TEST_F(ProjektTest, ANewProjectIsStoredWithItsAddresses) {
     const auto first = Add();
     EXPECT_EQ(Ask("SELECT Bezeichnung, Kennung, Haustyp, AppVersion, BauflaechenGroesse FROM Projekt"),
               "Projekt 1  3 1 -1");
@@ -61,7 +61,7 @@ TEST_F(ProjektTest, ANewOneIsStoredWithItsAddresses) {
     EXPECT_EQ(Reload(first)->Bauherr->Ort, "Ulm");
 }
 
-TEST_F(ProjektTest, TheTutorialsHasNotes) {
+TEST_F(ProjektTest, TheExampleProjectHasNotes) {
     MainManager::TutorialActive = true;
     const auto project = Projekt::Create();
     MainManager::TutorialActive = false;

@@ -111,11 +111,11 @@ TEST_F(RecordTest, AChangeEditsTheProjectToWhichItBelongs) {
         std::function<void()> change;
         const char* edited;
     } CASES[] = {
-        {"of another project than the open one", [&] { note->Body = "feucht"; }, "other"},
+        {"a value of another project than the open one", [&] { note->Body = "feucht"; }, "other"},
         {"a deletion", [&] { step([&] { note->Delete(); }); }, "other"},
-        {"its undo", [&] { changes.Revert(); }, "other"},
+        {"undo of the deletion", [&] { changes.Revert(); }, "other"},
         {"a move", [&] { step([&] { note->Owner = Project; }); }, "project\nother"},
-        {"its undo", [&] { changes.Revert(); }, "project\nother"},
+        {"undo of the move", [&] { changes.Revert(); }, "project\nother"},
         {"the user's own address", [&] { own->Ort = "Trier"; }, ""},
     };
     for (const auto& [what, change, edited] : CASES) {

@@ -151,26 +151,26 @@ TEST_F(EnergyTest, AChangeThatFailsHalfWayHasNotHappened) {
 }
 
 // Which values can be entered depends on roof and shape: x is editable, o is only shown, - is hidden or locked.
-TEST_F(EnergyTest, OnlyRelevantValuesAreAskedFor) {
-    const auto asked = [&](const Record& record, std::initializer_list<const char*> names) {
+TEST_F(EnergyTest, OnlyRelevantValuesCanBeEntered) {
+    const auto modes = [&](const Record& record, std::initializer_list<const char*> names) {
         std::string all;
         for (const char* name : names) {
-            const FieldMode how = record.FieldModeOf(record.FindValue(name));
-            all += how == FieldMode::Editable ? 'x' : how == FieldMode::Shown ? 'o' : '-';
+            const FieldMode mode = record.FieldModeOf(record.FindValue(name));
+            all += mode == FieldMode::Editable ? 'x' : mode == FieldMode::Shown ? 'o' : '-';
         }
         return all;
     };
     const auto roof = [&](Dachtypen form) {
         House->DachForm = form;
-        return asked(*House, {"Dachneigung", "DachDrempelHoehe", "DachGiebel", "DachH1"}) + " " +
-               asked(House->Dach(), {"Beheizt", "Teilbeheizt"});
+        return modes(*House, {"Dachneigung", "DachDrempelHoehe", "DachGiebel", "DachH1"}) + " " +
+               modes(House->Dach(), {"Beheizt", "Teilbeheizt"});
     };
     EXPECT_EQ(roof(Dachtypen::Satteldach), "xx-- xx");
     EXPECT_EQ(roof(Dachtypen::Walmdach), "xxx- xx");
     EXPECT_EQ(roof(Dachtypen::Krueppelwalmdach), "-x-x xx");
     EXPECT_EQ(roof(Dachtypen::Flachdach), "---- --");
     House->Form = HouseTypes::L_House;
-    EXPECT_EQ(asked(*House, {"Wandlaenge_A", "Wandlaenge_B", "Wandlaenge_G", "Beruehrungsflaeche_G_Checked",
+    EXPECT_EQ(modes(*House, {"Wandlaenge_A", "Wandlaenge_B", "Wandlaenge_G", "Beruehrungsflaeche_G_Checked",
                              "Beruehrungsflaeche_A"}),
               "xo---");
 }

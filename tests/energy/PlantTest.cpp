@@ -25,27 +25,27 @@ TEST_F(EnergyTest, TheEnvelopeKnowsTheAgeOfTheHouse) {
     }
 }
 
-TEST_F(EnergyTest, ChoosingAnAgeClassBringsItsHeatLosses) {
-    const char* const LOSSES =
+TEST_F(EnergyTest, ChoosingAnAgeClassSetsItsUValues) {
+    const char* const U_VALUES =
         "SELECT Baujahr, UWert_Dach, UWert_ObersteGeschossDecke, UWert_AussenWand, UWert_KellerDecke, "
         "UWert_Fenster_Einfach, UWert_Fenster_Doppel, UWert_Fenster_Waermeschutz FROM Bauteil";
-    EXPECT_EQ(Ask(LOSSES), "1995 0.24 0.24 0.24 0.3 5 2.7 1.3") << "a new house";
+    EXPECT_EQ(Ask(U_VALUES), "1995 0.24 0.24 0.24 0.3 5 2.7 1.3") << "a new house";
     Bauteil& envelope = House->Bauteil();
     const struct {
-        const char *name, *value, *losses;
+        const char *name, *value, *uValues;
     } STEPS[] = {{"Baujahr", "1950", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},
                  {"Typologie", "b1949", "1950 0.24 0.24 0.24 0.3 5 2.7 1.3"},  // already the class of 1950
                  {"Typologie", "b1979", "1979 0.5 0.4 0.8 0.8 5 2.7 1.3"},
                  {"UWert_Fenster_Doppel", "2", "1979 0.5 0.4 0.8 0.8 5 2 1.3"},
                  {"Typologie", "b1900", "1900 2.6 1 1.7 1.2 5 2.7 1.3"}};
-    for (const auto& [name, value, losses] : STEPS) {
+    for (const auto& [name, value, uValues] : STEPS) {
         envelope.FindValue(name).Enter(value);
-        EXPECT_EQ(Ask(LOSSES), losses);
+        EXPECT_EQ(Ask(U_VALUES), uValues);
     }
     envelope.StepBaujahr(false);
     EXPECT_EQ(*envelope.Baujahr, 1900) << "there is no older class";
     envelope.StepBaujahr(true);
-    EXPECT_EQ(Ask(LOSSES), "1919 2.6 1 1.7 1.2 5 2.7 1.3");
+    EXPECT_EQ(Ask(U_VALUES), "1919 2.6 1 1.7 1.2 5 2.7 1.3");
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 }
 

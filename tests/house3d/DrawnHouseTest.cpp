@@ -92,7 +92,7 @@ TEST_F(DrawnHouseTest, AGlowingPartReturnsToItsCurrentColour) {
     const Colour built = material->Color;
     m_house->Glow(HousePart::Cellar, 1);
     EXPECT_EQ(MeshOf("Cellar")->MaterialAt()->Color, Colour(1, 1, 0.47f));
-    EXPECT_EQ(material->Color, built) << "what other houses wear glows too";
+    EXPECT_EQ(material->Color, built) << "the material that other houses share glows too";
     m_app.Step(15);
     m_look.Cellar = Heat::Warm;
     m_house->Show(m_look);
@@ -135,12 +135,12 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     constexpr vec2 LAWN(200, 100), HOUSE(560, 550), SKY(640, 740);
     EXPECT_EQ(turned(LAWN), 0);
     m_camera->TurnsByDrag = true;
-    const float way = turned(LAWN);
-    EXPECT_GT(way, 0.1f);
+    const float usual = turned(LAWN);
+    EXPECT_GT(usual, 0.1f);
     EXPECT_EQ(turned(HOUSE), 0);
     EXPECT_EQ(turned(SKY), 0);
     m_app.Press(1, SKY);
-    EXPECT_NEAR(turned(LAWN), way, 0.01f) << "while another finger rests";
+    EXPECT_NEAR(turned(LAWN), usual, 0.01f) << "while another finger rests";
     m_app.Release(1);
     m_app.Tap(LAWN);
     EXPECT_EQ(turned(LAWN), 0) << "the second press of a double tap";
@@ -149,7 +149,7 @@ TEST_F(DrawnHouseTest, OnlyDragsThatBeginOnTheLawnTurnTheView) {
     panel->Add<Canvas>();
     panel->Add<Image>();
     m_app.Step();
-    EXPECT_EQ(turned(LAWN), 0) << "it turns behind a panel";
+    EXPECT_EQ(turned(LAWN), 0) << "a drag on a panel turns the view behind it";
     Destroy(panel);
     const Lock::Holder tour = MainManager::LockRotation.Hold();
     EXPECT_EQ(turned(LAWN), 0);
@@ -194,7 +194,8 @@ TEST_F(DrawnHouseTest, TheEndOfANeighbourIsPulledAlongItsSide) {
         m_app.Release(0);
         m_app.Step();
         EXPECT_EQ(heard.Log, log);
-        EXPECT_GT(m_house->Look().Neighbours[std::size_t(NebengebaeudeTyp::Right)].Share, 0) << "it can be pulled back";
+        EXPECT_GT(m_house->Look().Neighbours[std::size_t(NebengebaeudeTyp::Right)].Share, 0)
+            << "a neighbour that has vanished cannot be dragged back";
     }
 }
 

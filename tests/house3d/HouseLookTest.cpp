@@ -43,5 +43,6 @@ TEST_F(HouseLookTest, ThePictureFollowsTheStoredHouse) {
     EXPECT_EQ(LookOf(*house, ProgrammKontext::Dach).Attic, Heat::AsBuilt);
     EXPECT_EQ(LookOf(*house, ProgrammKontext::KorpusKeller).Cellar, Heat::Glass);
     DbManager::Connection().Execute("UPDATE Haus SET KellerImErdreich = 5000");
-    EXPECT_EQ(LookOf(*Energiehaus::Open(*project)).CellarBelowGround, 1) << "the house still stands on it";
+    EXPECT_EQ(LookOf(*Energiehaus::Open(*project)).CellarBelowGround, 1)
+        << "no more than the whole cellar is below the ground";
 }

@@ -97,16 +97,16 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         const char* material;  // the part has this material only with this look
     } CASES[] = {
         {"heated storeys", {.Walls = Heat::Warm}, HousePart::Walls, "warmColor"},
-        {"with their gables", {.Walls = Heat::Warm}, HousePart::Gables, "warmColor"},
+        {"gables of heated storeys", {.Walls = Heat::Warm}, HousePart::Gables, "warmColor"},
         {"an unheated cellar", {.Cellar = Heat::Cold}, HousePart::Cellar, "coldColor"},
         {"no cellar", {.Cellar = Heat::Glass}, HousePart::Cellar, "glass_keller"},
         {"half-timbering", {.Timbered = true}, HousePart::Walls, "timber"},
-        {"a year", {.AgeClass = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
+        {"a year of construction", {.AgeClass = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
         {"a heated attic", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "warmColor"},
-        {"under a cold top", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
-        {"sun for hot water", {.Solar = true}, HousePart::Solar, "solar_on"},
+        {"an unheated top storey", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
+        {"solar hot water", {.Solar = true}, HousePart::Solar, "solar_on"},
         {"chosen windows", {.Windows = {WindowLook::Selected}}, HousePart::WindowsA, "window_selected"},
-        {"a number", {.Number = "12a"}, HousePart::Entrance, "number"},
+        {"a house number", {.Number = "12a"}, HousePart::Entrance, "number"},
         {"a neighbour", {.Neighbours = {NeighbourLook{Neighbour::There}}}, HousePart::NeighbourLeft, "neighbour"},
     };
     HouseParts plain = DrawHouse({});

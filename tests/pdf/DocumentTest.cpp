@@ -112,7 +112,7 @@ TEST(PdfDocument, DrawsElements) {
     EXPECT_EQ(Content(page.drawRectangle(0, 0, 1, 1, csNoColor, csNoColor)), "q|1 w||0 0 1 1 re|B|Q|");
 }
 
-TEST(PdfDocument, RulesTables) {
+TEST(PdfDocument, DrawsTables) {
     using enum predefinedAlignment;
     pdfTable table;
     table.tableHeaderStyle.fontSize = 12;

@@ -11,7 +11,7 @@ using enum VentilGroesse;
 using Sizes = std::vector<int>;
 using Texts = std::vector<std::string>;
 
-TEST_F(Catalogues, MixersAreFoundByTypeSizeAndKvs) {
+TEST_F(Catalogues, MixingValvesAreFoundByTypeSizeAndKvs) {
     const auto& all = BrimovaDaten::MischerDaten();
     ASSERT_EQ(all.size(), 14);
     EXPECT_EQ(all.front().Beschreibung, "Keine Angaben");

@@ -8,7 +8,7 @@ using enum eWaermeerzeuger;
 using enum eBrennstoff;
 using Fuels = std::vector<eBrennstoff>;
 
-TEST_F(Catalogues, EachKindOfGeneratorHasItsLine) {
+TEST_F(Catalogues, EachHeatGeneratorHasItsEntry) {
     const auto& all = BrimovaDaten::ErzeugerDaten();
     ASSERT_EQ(all.size(), 70);
     for (const WaermeErzeuger& row : all) {
