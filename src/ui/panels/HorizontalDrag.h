@@ -15,7 +15,7 @@ public:
     Event<> OnArrived;                                // the animation of SlideToStop has ended
     bool BlockDrag = false;                           // true during the animation of SlideToStop
 
-    void SetStops(std::vector<float> stops);  // x of the panel, ascending; moves the panel if it is at rest
+    void SetStops(std::vector<float> stops);  // x of the panel, ascending; moves the panel unless it is dragged
     void SlideToStop(float share = 0.12f);    // `share` of the distance per fixed step; blocks dragging meanwhile
     int CurrentStop() const { return m_rules.Current; }
     // Change the stop by code, unless dragging is blocked. `asDrag` raises OnDragBegan too, for listeners that prepare

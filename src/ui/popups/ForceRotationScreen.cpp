@@ -11,8 +11,8 @@ REGISTER_COMPONENT(ForceRotationScreen)
 
 namespace {
 
-// Minimum width of a desktop window, in pixels. Above LAPTOP_DPI it grows with the DPI. Half of any laptop screen is
-// enough.
+// Minimum width of a desktop window, in pixels. It grows with the DPI only above LAPTOP_DPI: laptops are viewed from
+// closer, so half of their screen is enough.
 constexpr float LEAST_WIDTH = 640, LAPTOP_DPI = 130;
 
 bool IsHeld() { return Machine::This().Kind == Machine::Type::Handheld; }

@@ -6,7 +6,7 @@
 #include "engine/base/Event.h"
 #include "engine/ui/Rect.h"
 
-// The status bar at the lower edge of the energy check's screens. Most code calls Logger::LogUI instead.
+// The status bar at the lower edge of the energy check. Most code calls Logger::LogUI instead.
 namespace Statusbar {
 
 inline Event<std::string, StatusType> OnLog;  // for screens that show the texts in another place

@@ -39,7 +39,7 @@ public:
     // For the topmost screen, after it has changed its own properties:
     void RefreshViewController();
     void RefreshNavigationItems();
-    // For a screen on which the user edits its title, also while the screen is covered.
+    // Changes the title of a screen, even while another one covers it.
     void SetNavigationTitle(ViewController& screen, const I18n_String& title);
 
     void Initialize(Ref<MainView> mainView, Ref<NavigationBar> navigationBar);  // called by ContainerController
