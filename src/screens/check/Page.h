@@ -36,7 +36,7 @@ class PageGroup : public Component {
 public:
     SceneMode Mode = SceneMode::Geometrie;
     float Width = 320;
-    I18n_String Told;  // message in the status line when the mode begins
+    I18n_String Told;  // message in the status bar when the mode begins
 
     std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
     Ref<Page> PageOf(ProgrammKontext context) const;

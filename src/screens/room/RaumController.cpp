@@ -61,7 +61,8 @@ struct CaptureEditorHost : EditorHost {
     }
     void Select(Record& record) override {
         const bool isRoom = dynamic_cast<Raum*>(&record);
-        if (!isRoom) Screen.Properties->Open();  // Select alone leaves a closed drawer closed while rooms are drawn
+        // While rooms are drawn, Select does not open a closed drawer. The boiler can be tapped then, too.
+        if (!isRoom) Screen.Properties->Open();
         Screen.Select(record);
     }
     void SelectInTree(Record& record) override { Screen.OnSelect.Raise(record); }
