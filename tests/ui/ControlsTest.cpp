@@ -126,7 +126,7 @@ TEST_F(Controls, FieldsReportChoicesButNotLoadedValues) {
     m_app.Step(2);
     EXPECT_EQ(Told(), "property Eintrag 4 index 4 ");
 
-    // If the screen is too low for all entries, a picker wheel with an OK button takes the place of the list.
+    // If the screen is too low for all entries, a wheel picker with an OK button takes the place of the list.
     for (const int height : {300, 600}) {
         m_app.Resize(800, height);
         m_app.Step(2);
@@ -136,7 +136,7 @@ TEST_F(Controls, FieldsReportChoicesButNotLoadedValues) {
         m_app.Tap("Abbrechen");
     }
 
-    // A field that once had too many entries for a list keeps its picker wheel, even for a few.
+    // A field that once had too many entries for a list keeps its wheel picker, even for a few.
     field->SetList(Entries(8));
     m_app.Tap("Art");
     m_app.Drag({400, 300}, {400, 380}, 1);
@@ -176,7 +176,7 @@ TEST_F(Controls, ListsAreFilledByKeysAlone) {
 
 TEST_F(Controls, TypedTextSelectsTheEntryThatBeginsWithIt) {
     const auto field = Show("<SelectionField name='Year' de='Jahr' size='400 50'/>")->Find<SelectionField>("Year");
-    for (const int first : {2010, 1950}) {  // a list for few entries, a picker wheel for many
+    for (const int first : {2010, 1950}) {  // a list for few entries, a wheel picker for many
         std::vector<int> years;
         for (int year = first; year <= 2014; ++year) years.push_back(year);
         field->SetList(::Entries(years, [](int year) -> I18n_String { return std::to_string(year) + " gebaut"; }));
@@ -216,7 +216,7 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
     EXPECT_EQ(Told(), "property Eintrag 1 index 1 ");
 }
 
-// On real screens, the view of the picker wheel is lower than its three rows.
+// On real screens, the view of the wheel picker is lower than its three rows.
 TEST_F(Controls, ReelStoresTheEntryInItsMiddle) {
     for (const char* height : {"116", "121", "122"}) {
         const auto parent = Show("<Rect name='Panel' size='300 " + std::string(height) + "'/>")->Find<Rect>("Panel");

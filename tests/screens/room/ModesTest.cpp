@@ -159,7 +159,7 @@ TEST_F(Modes, ThePropertiesLieOverThePlan) {
     EXPECT_FALSE(Capture().Properties->IsClosed());
     EXPECT_EQ(corners(), before);
 
-    Editor()->Mode = SceneMode::RaumGrundriss;  // the mode with the longest tool bar
+    Editor()->Mode = SceneMode::RaumGrundriss;  // the mode with the longest toolbar
     Capture().ShowProperties(room);
     m_app.Step(60);
     const auto box = [](const char* name) { return Capture().Find<Rect>(name)->ScreenBox(); };
