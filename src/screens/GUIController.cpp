@@ -82,14 +82,14 @@ const GUIController::CaptureScene& GUIController::House() {
 void GUIController::ShowHouse(std::shared_ptr<Projekt> project) { Open(House(), std::move(project)); }
 
 void GUIController::Open(const CaptureScene& capture, std::shared_ptr<Projekt> project) {
-    if (!m_crossing.Running()) m_crossing = Start(Leave(&capture, std::move(project)));
+    if (!m_transition.Running()) m_transition = Start(Leave(&capture, std::move(project)));
 }
 
 Routine GUIController::Leave(const CaptureScene* capture, std::shared_ptr<Projekt> project) {
     // Must precede the loading screen, which lets the back key through only if the device has to be turned already.
     if (capture->LandscapeOnly) Screen::AllowOrientations(Screen::Orientations::LandscapeOnly);
     // Blocks touches, and defers message boxes, which would slide away with the project screens.
-    const LoadingScreen crossing{I18n_String()};
+    const LoadingScreen transition{I18n_String()};
     if (ForceRotationScreen::IsNeeded()) {
         co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
         if (ForceRotationScreen::IsNeeded()) {  // the user has pressed Back instead of turning the device
@@ -130,11 +130,11 @@ void GUIController::TellNotOpened(const std::exception& why) {
 // --- Returning to the project screens
 
 void GUIController::ShowProjectView(bool returnToRoot) {
-    if (!m_crossing.Running()) m_crossing = Start(Return(returnToRoot));
+    if (!m_transition.Running()) m_transition = Start(Return(returnToRoot));
 }
 
 Routine GUIController::Return(bool returnToRoot) {
-    const LoadingScreen crossing{I18n_String()};
+    const LoadingScreen transition{I18n_String()};
     Screen::AllowOrientations(Screen::Orientations::All);
     const Ref<Rect> content = m_projects->Content;
     content->At = {-content->Width(), 0};
@@ -165,7 +165,7 @@ GUIController::TemporaryScreens::TemporaryScreens(Ref<ContainerController> scree
 void GUIController::TemporaryScreens::Leave() {
     const Ref<GUIController> gui = Existing();
     if (!gui) return;  // the app is shutting down
-    gui->m_crossing.Stop();
+    gui->m_transition.Stop();
     gui->m_shown = nullptr;
     House().Scene->Hide();
     House().Activate(false);

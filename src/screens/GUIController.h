@@ -48,5 +48,5 @@ private:
 
     Ref<ContainerController> m_projects;    // container of the project screens
     const CaptureScene* m_shown = nullptr;  // null while the project screens are shown
-    RoutineHandle m_crossing;               // the running transition between project screens and house
+    RoutineHandle m_transition;             // the running transition between project screens and house
 };

@@ -23,8 +23,8 @@ void FieldItem::Describe(ItemFields<FieldItem>& fields) {
     fields.Property("value", &FieldItem::Value);
     fields.Property("de", &FieldItem::De);
     fields.Property("en", &FieldItem::En);
-    fields.Property("told", &FieldItem::Told);
-    fields.Property("told-en", &FieldItem::ToldEn);
+    fields.Property("notice", &FieldItem::Notice);
+    fields.Property("notice-en", &FieldItem::NoticeEn);
     fields.Property("icon", &FieldItem::Icon);
 }
 
@@ -134,16 +134,16 @@ bool Field::BindControl<SelectionField>() {
 template <>
 bool Field::BindControl<ItemSelector>() {
     constexpr float FONT_SIZE = 18;
-    const Ref<ItemSelector> reel = Own<ItemSelector>();
-    if (!reel) return false;
+    const Ref<ItemSelector> selector = Own<ItemSelector>();
+    if (!selector) return false;
     PropertyList entries;
     for (const FieldItem& item : Items) entries.push_back(std::make_shared<FieldProperty>(item.Value, item.Text()));
-    reel->RefillPanel(entries, FONT_SIZE);
-    m_show = [reel, entries](const NamedValue& value) {
+    selector->RefillPanel(entries, FONT_SIZE);
+    m_show = [selector, entries](const NamedValue& value) {
         const int index = IndexOfValue(entries, value.Text());
-        if (index >= 0) reel->SetPropertyWithoutEvent(entries[std::size_t(index)]);
+        if (index >= 0) selector->SetPropertyWithoutEvent(entries[std::size_t(index)]);
     };
-    reel->OnPropertyChanged.Add(
+    selector->OnPropertyChanged.Add(
         this, [this](const std::shared_ptr<FieldProperty>& entry) { Enter(entry->value.As<std::string>()); });
     return true;
 }
@@ -259,9 +259,9 @@ void Field::Enter(const std::string& text) {
     });
     Refresh();  // the record may have kept the old value or stored another one
     const FieldItem* item = Item();
-    if (!item || item->Value != text || item->Told.empty()) return;
-    const I18n_String told{item->Told, item->ToldEn.empty() ? item->Told : item->ToldEn};
-    Logger::LogUI(told.Text(), StatusType::Info);
+    if (!item || item->Value != text || item->Notice.empty()) return;
+    const I18n_String notice{item->Notice, item->NoticeEn.empty() ? item->Notice : item->NoticeEn};
+    Logger::LogUI(notice.Text(), StatusType::Info);
 }
 
 void Field::Try(const std::function<void()>& store) {

@@ -53,11 +53,11 @@ public:
     }
 };
 
-// A choice that a Field offers, as its template lists it. The status bar shows `told` after the user has chosen the
+// A choice that a Field offers, as its template lists it. The status bar shows `notice` after the user has chosen the
 // item. Texts without an English version are shown in both languages.
-//     <Item value="Satteldach" icon="Icons/satteldach" de="Satteldach" told="Satteldach ausgewählt"/>
+//     <Item value="Satteldach" icon="Icons/satteldach" de="Satteldach" notice="Satteldach ausgewählt"/>
 struct FieldItem {
-    std::string Value, De, En, Told, ToldEn;
+    std::string Value, De, En, Notice, NoticeEn;
     std::shared_ptr<Sprite> Icon;
 
     I18n_String Text() const { return {De, En.empty() ? De : En}; }
@@ -74,7 +74,7 @@ public:
     std::string ValueName;              // name of the value, see Records
     std::string CheckedValue = "true";  // the value that a toggle stores when it is turned on
     std::string Unit;                   // shown behind values that are not in Items
-    bool Always = false;  // stays visible if the record does not ask for the value, as a cell below a column header must
+    bool Always = false;                // stays visible even if the record hides the value, as table cells must
     std::vector<FieldItem> Items;
 
     NamedValue* Value() const { return Records::ValueOf(*this, ValueName); }

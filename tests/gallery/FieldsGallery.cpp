@@ -28,7 +28,7 @@ public:
 
         const auto choices = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/RadioPicker"), Scene::Find("Choices"));
         choices->Get<RadioPicker>()->SetList(sizes);
-        ItemSelector::Make(Scene::Find("Reel")->Get<Rect>(), sizes, "Selector", 18);
+        ItemSelector::Make(Scene::Find("WheelPicker")->Get<Rect>(), sizes, "Selector", 18);
         const auto boxes = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/MultiPicker"), Scene::Find("Boxes"));
         boxes->Get<MultiPicker>()->MinSelectedButtons = 1;
         const PropertyList circuits = List({"Heizkreis 1", "Heizkreis 2", "Heizkreis 3", "Heizkreis 4", "Heizkreis 5",

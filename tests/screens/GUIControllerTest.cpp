@@ -9,7 +9,7 @@
 
 namespace {
 
-class Crossing : public ProjectScreensApp {
+class Transition : public ProjectScreensApp {
 protected:
     // A fake view of a house, which is ready after some frames. Records its calls in Heard.
     struct Capture : GUIScene {
@@ -28,7 +28,7 @@ protected:
         place = std::make_unique<Capture>();
         return static_cast<Capture&>(*place);
     }
-    ~Crossing() override {
+    ~Transition() override {
         GUIScene::Rooms = nullptr;
         GUIScene::House = nullptr;
     }
@@ -47,7 +47,7 @@ protected:
     }
 };
 
-TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
+TEST_F(Transition, LeadsToTheHouseAndBackToWhereItWasLeft) {
     OpenProject();
     const auto rooms = [](GUIController& screen) { screen.ShowRooms(DataManager::Current_Projekt); };
     const auto house = [](GUIController& screen) { screen.ShowHouse(DataManager::Current_Projekt); };
@@ -81,7 +81,7 @@ TEST_F(Crossing, LeadsToTheHouseAndBackToWhereItWasLeft) {
     }
 }
 
-TEST_F(Crossing, RoomsAreCapturedInLandscape) {
+TEST_F(Transition, RoomsAreCapturedInLandscape) {
     const HandheldGuard device;
     OpenProject();
     const Capture& rooms = Install(GUIScene::Rooms);
@@ -104,7 +104,7 @@ TEST_F(Crossing, RoomsAreCapturedInLandscape) {
     EXPECT_TRUE(m_app.Shows("Es gibt kein Telefon.")) << "it went with the projects";
 }
 
-TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
+TEST_F(Transition, StaysWhereItIsWhenTheHouseCannotBeShown) {
     OpenProject();
     Install(GUIScene::Rooms).Damaged = true;
     ShowRooms();
@@ -117,7 +117,7 @@ TEST_F(Crossing, StaysWhereItIsWhenTheHouseCannotBeShown) {
     EXPECT_TRUE(m_app.Shows("Altbau"));
 }
 
-TEST_F(Crossing, MessagesAboutTheHouseAreShownOverIt) {
+TEST_F(Transition, MessagesAboutTheHouseAreShownOverIt) {
     OpenProject();
     Install(GUIScene::Rooms).Mended = true;
     ShowRooms();
@@ -126,7 +126,7 @@ TEST_F(Crossing, MessagesAboutTheHouseAreShownOverIt) {
     EXPECT_TRUE(m_app.Shows("Das Dach war weg."));
 }
 
-TEST_F(Crossing, TheHouseCanLeavePartOfTheWindowToAPanel) {
+TEST_F(Transition, TheHouseCanLeavePartOfTheWindowToAPanel) {
     OpenProject();
     Install(GUIScene::House);
     GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);

@@ -17,13 +17,13 @@
 #include "ui/controls/ToggleDropdown.h"
 
 // A fake keypad. Records the value that it is to show.
-class TypedNumber : public NumberEntry {
+class FakeKeypad : public NumberEntry {
 public:
     void ShowEingabePanel(double value, InputType, int) override { Shown = value; }
     static void Describe(Kind&) {}
     double Shown = 0;
 };
-REGISTER_COMPONENT(TypedNumber)
+REGISTER_COMPONENT(FakeKeypad)
 
 namespace {
 
@@ -52,7 +52,7 @@ private:
     std::vector<Subscription> m_subscriptions;
 };
 
-TEST_F(Controls, ReelRestsExactlyOnAnEntry) {
+TEST_F(Controls, WheelPickerRestsExactlyOnAnEntry) {
     const auto picker = Show("<ScrollPicker size='400 200'/>")->Find<ScrollPicker>("ScrollPicker");
     picker->SetList(Entries(10), true);
     const auto content = picker->Find<Rect>("ScrollPanel/ContentPanel");
@@ -154,7 +154,7 @@ TEST_F(Controls, FieldsReportChoicesButNotLoadedValues) {
     EXPECT_FALSE(m_app.Shows("Abbrechen"));
 }
 
-TEST_F(Controls, ListsAreFilledByKeysAlone) {
+TEST_F(Controls, EntriesAreChosenByKeysAlone) {
     const auto shown = Show(R"(
         <SelectionField name="Few" anchor="top" size="400 50"/>
         <SelectionField name="Many" anchor="bottom" size="400 50"/>)");
@@ -217,7 +217,7 @@ TEST_F(Controls, ItemSelectorBeginsWithoutAChoice) {
 }
 
 // On real screens, the view of the wheel picker is lower than its three rows.
-TEST_F(Controls, ReelStoresTheEntryInItsMiddle) {
+TEST_F(Controls, WheelPickerStoresTheEntryInItsMiddle) {
     for (const char* height : {"116", "121", "122"}) {
         const auto parent = Show("<Rect name='Panel' size='300 " + std::string(height) + "'/>")->Find<Rect>("Panel");
         const PropertyList list = Entries(8);
@@ -239,7 +239,7 @@ TEST_F(Controls, SwitchIsPressedThroughItsRow) {
     const auto field =
         Show("<BoolSelectionField size='400 50' de='Vibration'/>")->Find<BoolSelectionField>("BoolSelectionField");
     std::vector<bool> told;
-    const auto ear = field->OnPropertyChanged.Add([&](bool value) { told.push_back(value); });
+    const auto subscription = field->OnPropertyChanged.Add([&](bool value) { told.push_back(value); });
     m_app.Tap("Vibration");
     field->SetValue(true);
     EXPECT_TRUE(m_app.Shows("Trigger/On"));
@@ -252,7 +252,7 @@ TEST_F(Controls, CounterStaysInItsRange) {
     const auto counter =
         Show("<CounterPanel min='1' max='3' start='2' de='Anzahl'/>")->Find<CounterPanel>("CounterPanel");
     std::vector<int> told;
-    const auto ear = counter->OnSelectedValueChanged.Add([&](int value) { told.push_back(value); });
+    const auto subscription = counter->OnSelectedValueChanged.Add([&](int value) { told.push_back(value); });
     for (const char* button : {"ButtonAdd", "ButtonAdd", "ButtonRemove"}) m_app.Tap(button);
     EXPECT_EQ(told, (std::vector<int>{3, 2}));
     counter->SetValue(1);
@@ -282,7 +282,7 @@ TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
                             "<Image name='Ring' size='10 10'/></Button>")
                             ->Find<CircleLoadButton>("Button");
     int clicks = 0, hints = 0;
-    const auto ear = button->OnClicked.Add([&] { ++clicks; });
+    const auto subscription = button->OnClicked.Add([&] { ++clicks; });
     const auto other = button->OnTooShort.Add([&] { ++hints; });
     const auto hold = [&](int frames) {
         m_app.Press(0, {400, 300});
@@ -309,18 +309,18 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     scroller->SelectIndex(0);
     const auto pages = scroller->Find<Rect>("Pages");
     const struct {
-        float way;
+        float distance;
         int page;
     } CASES[] = {{-440, 0}, {-460, 1}, {-440, 1}, {-460, 2}, {-60, 2}, {460, 1}, {460, 0}, {30, 0}};
-    for (const auto& [way, page] : CASES) {
-        const vec2 from(way < 0 ? 700 : 100, 300);
+    for (const auto& [distance, page] : CASES) {
+        const vec2 from(distance < 0 ? 700 : 100, 300);
         m_app.Press(0, from);
-        m_app.Move(0, from + vec2(way, 0));
+        m_app.Move(0, from + vec2(distance, 0));
         m_app.Step(10);  // rests, so that no flick follows
         m_app.Release(0);
         m_app.Step(12);
-        EXPECT_EQ(scroller->SelectedIndex(), page) << way;
-        EXPECT_EQ(pages->At->x, page * -900) << way;
+        EXPECT_EQ(scroller->SelectedIndex(), page) << distance;
+        EXPECT_EQ(pages->At->x, page * -900) << distance;
     }
     scroller->SelectIndex(7);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
@@ -343,9 +343,9 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
     for (const int finger : {0, 1}) m_app.Press(finger, {400, 300});
-    for (int way = 50; way <= 300; way += 50) {
-        m_app.Move(0, {400 - way, 300});
-        if (way > 100) m_app.Move(1, {400 + way / 2, 300});
+    for (int distance = 50; distance <= 300; distance += 50) {
+        m_app.Move(0, {400 - distance, 300});
+        if (distance > 100) m_app.Move(1, {400 + distance / 2, 300});
         m_app.Step();
     }
     for (const int finger : {0, 1}) m_app.Release(finger);
@@ -403,11 +403,11 @@ TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
         std::string Text;
     };
     Messages::ToUser = std::make_unique<Status>();
-    Write("Prefabs/GUI/ViewElements/Zahleneingabe.xml", "<TypedNumber name='Keypad'/>");
+    Write("Prefabs/GUI/ViewElements/Zahleneingabe.xml", "<FakeKeypad name='Keypad'/>");
     const auto field =
         Show("<CustomInput size='300 50' value='2' en='Width' de='Breite'/>")->Find<CustomInput>("CustomInput");
     std::vector<double> told;
-    const auto ear = field->OnValueChanged.Add([&](double value) {
+    const auto subscription = field->OnValueChanged.Add([&](double value) {
         told.push_back(value);
         EXPECT_TRUE(field->IsActive());
     });
@@ -415,11 +415,11 @@ TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
         m_app.Step(15);  // longer than a double click
         m_app.Tap("Breite");
         EXPECT_TRUE(field->IsActive());
-        const auto keypad = Scene::Get<TypedNumber>();
+        const auto keypad = Scene::Get<FakeKeypad>();
         EXPECT_EQ(keypad->Shown, field->Value());
         keypad->OnValueChanged.Raise(value);
         EXPECT_FALSE(field->IsActive());
-        EXPECT_FALSE(Scene::Get<TypedNumber>());
+        EXPECT_FALSE(Scene::Get<FakeKeypad>());
     };
     type(2);  // 2 is the present value
     EXPECT_TRUE(told.empty());
@@ -435,12 +435,12 @@ TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
 
     m_app.Step(15);
     m_app.Tap("Breite");
-    Scene::Get<TypedNumber>()->OnCanceled.Raise();
+    Scene::Get<FakeKeypad>()->OnCanceled.Raise();
     EXPECT_FALSE(field->IsActive());
     field->SetInteractable(false);
     m_app.Step(15);
     m_app.Tap("Breite");
-    EXPECT_FALSE(Scene::Get<TypedNumber>());
+    EXPECT_FALSE(Scene::Get<FakeKeypad>());
 }
 
 TEST_F(Controls, DatesAreAlwaysValid) {
@@ -448,7 +448,8 @@ TEST_F(Controls, DatesAreAlwaysValid) {
     field->SetDate({2024, 1, 31});
     EXPECT_EQ(field->Find<Text>("Value")->Text, "31.01.2024");
     std::vector<std::string> told;
-    const auto ear = field->OnDateChanged.Add([&](const DateTime& date) { told.push_back(date.ToString("%d.%m.%Y")); });
+    const auto subscription =
+        field->OnDateChanged.Add([&](const DateTime& date) { told.push_back(date.ToString("%d.%m.%Y")); });
     m_app.Tap("Datum");
     const auto picker = Scene::Get<DatePicker>();
     const auto days = picker->Find<Rect>("DayPicker/ScrollPanel/ContentPanel");
@@ -457,8 +458,8 @@ TEST_F(Controls, DatesAreAlwaysValid) {
     picker->Find<ScrollPicker>("YearPicker")->SelectValue(2023);
     EXPECT_EQ(days->Host().ChildCount(), 28);
     EXPECT_EQ(picker->Find<ScrollPicker>("DayPicker")->SelectedIndex(), 27);
-    for (const char* reel : {"YearPicker", "DayPicker"}) {
-        m_app.Tap(picker->Find<Rect>(reel)->ScreenBox().Centre());
+    for (const char* wheel : {"YearPicker", "DayPicker"}) {
+        m_app.Tap(picker->Find<Rect>(wheel)->ScreenBox().Centre());
         for (const char* key : {"2", "8"}) m_app.Type(key);  // 28 is a day, but no year
         m_app.Step();
     }

@@ -16,7 +16,7 @@ TEST(DragRulesTest, PanelsBelongToTheStopToWhichTheyWereDragged) {
         std::vector<float> stops;
         float percent;
         int from;
-        std::vector<float> ways;
+        std::vector<float> movements;
         const char* told;  // stops that are passed, place of the release, stop to which the panel then belongs
     } CASES[] = {
         {"too short", {0, 200, 600}, 50, 0, {99}, "at 99: 0 none"},
@@ -42,9 +42,10 @@ TEST(DragRulesTest, PanelsBelongToTheStopToWhichTheyWereDragged) {
         rules.Current = c.from;
         float x = c.stops[c.from];
         std::ostringstream told;
-        rules.Begin(c.ways[0]);
-        for (const float way : c.ways)
-            if (const auto reached = rules.Move(x, way)) told << reached->Stop << ' ' << reached->Direction << ", ";
+        rules.Begin(c.movements[0]);
+        for (const float movement : c.movements)
+            if (const auto reached = rules.Move(x, movement))
+                told << reached->Stop << ' ' << reached->Direction << ", ";
         const auto end = rules.End(x);
         told << "at " << x << ": " << end.Stop << ' ' << end.Direction;
         EXPECT_EQ(told.str(), c.told) << c.what;
@@ -54,7 +55,7 @@ TEST(DragRulesTest, PanelsBelongToTheStopToWhichTheyWereDragged) {
 TEST(DragRulesTest, FreelyDraggedPanelsBelongToOneOfTwoEnds) {
     const struct {
         float from;
-        std::vector<float> ways;
+        std::vector<float> movements;
         const char* told;
     } CASES[] = {
         {290, {20}, "290 none"},        {100, {30}, "130 none"},        {100, {100}, "200 right"},
@@ -65,10 +66,10 @@ TEST(DragRulesTest, FreelyDraggedPanelsBelongToOneOfTwoEnds) {
         DragRange rules;
         rules.Begin(0, 300);
         float x = c.from;
-        for (const float way : c.ways) rules.Move(x, way);
+        for (const float movement : c.movements) rules.Move(x, movement);
         std::ostringstream told;
         told << x << ' ' << rules.End(50);
-        EXPECT_EQ(told.str(), c.told) << c.from << " by " << c.ways[0];
+        EXPECT_EQ(told.str(), c.told) << c.from << " by " << c.movements[0];
     }
 }
 

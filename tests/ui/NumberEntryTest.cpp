@@ -303,7 +303,7 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
     const auto height = Scene::Find("Height")->Get<CustomInput>();
     height->SetValue(2.567);
     int told = 0;
-    const auto ear = height->OnValueChanged.Add([&](double) { ++told; });
+    const auto subscription = height->OnValueChanged.Add([&](double) { ++told; });
     m_app.Tap("Raumhöhe");
     EXPECT_EQ(Shown(), "2,57");
     m_app.Tap("Rechner");
@@ -317,7 +317,7 @@ TEST_F(NumberEntries, ConfirmingChangesNothingByItself) {
 
 TEST_F(NumberEntries, AResultThatIsTooLongIsRefused) {
     std::string told;
-    const auto ear = Statusbar::OnLog.Add([&](const std::string& text, StatusType) { told = text; });
+    const auto subscription = Statusbar::OnLog.Add([&](const std::string& text, StatusType) { told = text; });
     m_app.Tap("Raumhöhe");
     m_app.Type("999*999");
     m_app.Strike(Key::Tab);
@@ -390,9 +390,9 @@ TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("B-Seite"));
     EXPECT_EQ(Shown(), "3,46");
-    for (const char* way : {"Next", "btnOK"}) {
+    for (const char* button : {"Next", "btnOK"}) {
         Type("0");
-        m_app.Tap(way);
+        m_app.Tap(button);
         EXPECT_TRUE(m_app.Shows("Die Wand muss länger als 0 cm sein!"));
         PopUpManager::ActivePopUp()->OkClicked();
         EXPECT_EQ(Shown(), "3,46");
@@ -444,7 +444,7 @@ TEST_F(NumberEntries, TheKeypadClosesWhenStoringFails) {
     std::vector<std::string> errors;
     DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
     const auto fail = [](double) { throw std::runtime_error("disk full"); };
-    const auto ear = Scene::Find("Height")->Get<CustomInput>()->OnValueChanged.Add(fail);
+    const auto subscription = Scene::Find("Height")->Get<CustomInput>()->OnValueChanged.Add(fail);
     Walls[0]->Told = fail;
     for (const char* field : {"Raumhöhe", "A"}) {
         m_app.Tap(field);

@@ -119,7 +119,7 @@ TEST_F(PopUpsTest, TabStaysOnTheTopmost) {
     EXPECT_TRUE(Ui::Selected()->IsBelow(message->Host()));
 }
 
-TEST_F(PopUpsTest, InputIsLockedUntilTheLastPopUpCloses) {
+TEST_F(PopUpsTest, ThePlanIsLockedUntilTheLastPopUpCloses) {
     const Ref<PopUp> first = Watch(Panel(true)), second = Watch(Message(PopUpStyle::OK));
     EXPECT_EQ(PopUpManager::ActivePopUp(), second);
     first->ForceDelete();
@@ -149,7 +149,7 @@ TEST_F(PopUpsTest, ClosingAnOutdatedMessageLeavesOthersOpen) {
     }
 }
 
-TEST_F(PopUpsTest, OnlyAKeypadCountsAsEntering) {
+TEST_F(PopUpsTest, AnOpenPopUpCountsAsEnteringButNoOtherLock) {
     const Lock::Holder table = MainManager::LockRaycast.Hold();
     EXPECT_FALSE(Messages::ToUser->IsEntering());
     const Ref<PopUp> keypad = Watch(Panel(true));
@@ -205,7 +205,7 @@ TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
     EXPECT_EQ(text->At->y, text->Height() - 200);
 }
 
-TEST_F(PopUpsTest, ContentFillsTheFrameBelowOrAboveItsButtons) {
+TEST_F(PopUpsTest, ContentLiesBelowButtonsAtTheTop) {
     Watch(Panel(true));
     const Ref<PopUp> popUp = PopUpManager::ActivePopUp();
     EXPECT_EQ(BoxOf(popUp->Find("OuterPanel/ButtonPanel")), "250 444 300 56");

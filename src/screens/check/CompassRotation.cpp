@@ -49,10 +49,10 @@ void CompassRotation::OnDragBegin(const Pointer& pointer) { m_steppedAt = pointe
 
 void CompassRotation::OnDrag(const Pointer& pointer) {
     constexpr float PIXELS_A_STEP = 60;
-    const float way = pointer.Position.x - m_steppedAt.x;
-    if (std::abs(way) <= PIXELS_A_STEP) return;
+    const float movement = pointer.Position.x - m_steppedAt.x;
+    if (std::abs(movement) <= PIXELS_A_STEP) return;
     m_steppedAt = pointer.Position;
-    Step(way > 0 ? -1 : 1);
+    Step(movement > 0 ? -1 : 1);
 }
 
 void CompassRotation::Describe(Kind& kind) { kind.Requires<Rect>(); }

@@ -143,7 +143,7 @@ Routine EnergyCheck::Highlighting() {
 bool EnergyCheck::In3D() { return SettingsManager::Erfassung3D || MainManager::TutorialActive; }
 
 void EnergyCheck::Open(Projekt& project) {
-    const Lock::Holder silence = MainManager::InitPhase.Hold();
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
     m_house = Energiehaus::Open(project);
     project.LoadProjektStatus();
     Get<Records>()->Show([this](std::string_view name) -> Record& {
@@ -219,14 +219,14 @@ void EnergyCheck::Enter(SceneMode mode) {
 void EnergyCheck::Next() { Step(1); }
 void EnergyCheck::Back() { Step(-1); }
 
-// Goes `way` pages on through all modes. The page of the pump is left out.
-void EnergyCheck::Step(int way) {
+// Goes `offset` pages on, through all modes. The page of the pump is left out.
+void EnergyCheck::Step(int offset) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
     for (const auto& [mode, name] : PAGE_GROUPS)
         for (const auto& page : m_panel->Group(mode).Pages())
             if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
     const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
-    const auto to = here - pages.begin() + way;
+    const auto to = here - pages.begin() + offset;
     if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;
     const auto [mode, page] = pages[std::size_t(to)];
     Mode = mode;
@@ -264,7 +264,7 @@ void EnergyCheck::UpdateFromState() {
     if (before != now) {
         const bool begins = !before || before->Mode != now.Mode;
         if (begins) {
-            Tell(m_panel->Group(Mode).Told);
+            Tell(m_panel->Group(Mode).Notice);
             for (const Ref<::Page>& page : m_panel->Group(Mode).Pages())
                 if (page->DoneWhen == DoneTrigger::ModeBegins) page->SetDone();
             if (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)) Exploded = false;

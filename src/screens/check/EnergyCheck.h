@@ -68,7 +68,7 @@ private:
     void BackKeyPressed();
     Routine Highlighting();
     Routine TakePicture();
-    void Step(int way);
+    void Step(int offset);
     void UpdateFromState();
     void PageChanged(const State& before);
     void ShowHouse();

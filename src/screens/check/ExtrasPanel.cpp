@@ -16,7 +16,7 @@ namespace {
 const struct {
     Extras Extra;
     const char *Button, *Shown;
-    I18n_String Told;
+    I18n_String Notice;
 } EXTRAS[] = {{Extras::Summary,
                "ButtonSummary",
                "PanelSummary",
@@ -35,7 +35,7 @@ const struct {
 constexpr float STEP = 0.8f;  // scene units or degrees
 constexpr struct {
     const char* Button;
-    vec3 Way, Turn;
+    vec3 Movement, Turn;
 } FLIGHT[] = {{"Forward", {0, 0, STEP}, {}},     {"Backward", {0, 0, -STEP}, {}},  {"StrafeLeft", {-STEP, 0, 0}, {}},
               {"StrafeRight", {STEP, 0, 0}, {}}, {"Up", {0, STEP, 0}, {}},         {"Down", {0, -STEP, 0}, {}},
               {"RotateUp", {}, {-STEP, 0, 0}},   {"RotateDown", {}, {STEP, 0, 0}}, {"RotateLeft", {}, {0, -STEP, 0}},
@@ -52,20 +52,20 @@ void ExtrasPanel::OnCreate() {
     Screen::OnResize.Add(this, [this] {
         if (!MainManager::TutorialActive) SetShift(SlideDistance());  // the tour presses buttons in the open box
     });
-    for (const auto& [extra, button, shown, told] : EXTRAS)
+    for (const auto& [extra, button, shown, notice] : EXTRAS)
         Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
-    for (const auto& [button, way, turn] : FLIGHT)
+    for (const auto& [button, movement, turn] : FLIGHT)
         Find(button)->Below<RepeatedButtonClick>()->OnButtonPress.Add(
-            this, [way = way, turn = turn] { Scene::Get<HouseCamera>()->Fly(way, turn); });
+            this, [movement = movement, turn = turn] { Scene::Get<HouseCamera>()->Fly(movement, turn); });
 }
 
 void ExtrasPanel::Show(Extras chosen) {
-    for (const auto& [extra, button, shown, told] : EXTRAS) {
+    for (const auto& [extra, button, shown, notice] : EXTRAS) {
         Find(shown)->Active = extra == chosen;
         Find(button)->Find("Active")->Active = extra == chosen;
         if (extra != chosen) continue;
         Find<Image>("ButtonSelected/Picture")->Sprite = *Find(button)->Find<Image>("Picture")->Sprite;
-        Logger::LogUI(told.Text(), StatusType::Info);
+        Logger::LogUI(notice.Text(), StatusType::Info);
     }
 }
 

@@ -38,8 +38,8 @@ void PageGroup::Describe(Kind& kind) {
     kind.Requires<Rect>();
     kind.Property("mode", &PageGroup::Mode);
     kind.Property("width", &PageGroup::Width);
-    kind.Property("told", &PageGroup::WriteTold);
-    kind.Property("told-en", &PageGroup::WriteToldEn);
+    kind.Property("notice", &PageGroup::WriteNotice);
+    kind.Property("notice-en", &PageGroup::WriteNoticeEn);
 }
 
 Ref<Page> PageGroup::PageOf(ProgrammKontext context) const {

@@ -31,12 +31,12 @@ private:
 };
 
 // The pages of one mode, in the order in which the next button leads through them.
-//     <PageGroup mode="Geometrie" width="320" told="In den Geometrie-Modus gewechselt" told-en="..."> <Page/> ...
+//     <PageGroup mode="Geometrie" width="320" notice="In den Geometrie-Modus gewechselt" notice-en="..."> <Page/> ...
 class PageGroup : public Component {
 public:
     SceneMode Mode = SceneMode::Geometrie;
     float Width = 320;
-    I18n_String Told;  // message in the status bar when the mode begins
+    I18n_String Notice;  // message in the status bar when the mode begins
 
     std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
     Ref<Page> PageOf(ProgrammKontext context) const;
@@ -45,6 +45,6 @@ public:
     static void Describe(Kind& kind);
 
 private:
-    void WriteTold(std::string told) { Told.de = std::move(told); }
-    void WriteToldEn(std::string told) { Told.en = std::move(told); }
+    void WriteNotice(std::string notice) { Notice.de = std::move(notice); }
+    void WriteNoticeEn(std::string notice) { Notice.en = std::move(notice); }
 };

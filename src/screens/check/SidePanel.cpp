@@ -131,14 +131,14 @@ void SidePanel::SetShift(float shift) {
     m_shift = shift;
     const Ref<Rect> own = Get<Rect>();
     own->At = {shift, own->At->y};
-    const float way = own->Width() - BUTTONS, open = way > 0 ? 1 - shift / way : 1;
+    const float closedShift = own->Width() - BUTTONS, open = closedShift > 0 ? 1 - shift / closedShift : 1;
     const vec4 column = glm::mix(vec4(1), vec4(Colour(Palette<"app">)), open);
     // Opaque as soon as the panel begins to open: from then on, the 3D view in landscape ends at the panel.
     Find<Image>("Column")->Color = Colour(column.r, column.g, column.b, open > 0 ? 1 : 0);
     Find<Image>("Shadow")->Color = Colour(0, 0, 0, 0.35f * open);
     m_buttons->At = {0, -120 * (1 - open)};
     m_buttons->Get<VerticalLayout>()->Spacing = 5 - 4 * open;
-    if (shift == way && !IsOpen()) ShowPage(nullptr);
+    if (shift == closedShift && !IsOpen()) ShowPage(nullptr);
     // In landscape the 3D view gets what the panel leaves free, and on narrow screens the mode buttons move left.
     constexpr float HALF_OF_MODES = 145;
     const float window = Rect::Of(*Host().Parent())->Width(), covered = Screen::Landscape() ? own->Width() - shift : 0;

@@ -7,8 +7,8 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
+#include "screens/check/ConsumptionPage.h"
 #include "screens/check/EnergyCheck.h"
-#include "screens/check/UsagePage.h"
 #include "ui/Field.h"
 #include "ui/I18nText.h"
 
@@ -54,7 +54,7 @@ void Summary::Show() {
     for (Verbrauch& period : EnergyCheck::Existing()->House().Anlage().Verbraeuche) {
         const Ref<Object> shown = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/SummaryPeriod"), periods);
         shown->Get<Records>()->Show(period);
-        shown->Find<I18nText>("Head/Title")->i18n_text = UsagePage::TitleOf(++number);
+        shown->Find<I18nText>("Head/Title")->i18n_text = ConsumptionPage::TitleOf(++number);
         shown->Find<Fact>("Head")->Note = "\nVerbrauch " + std::to_string(number);
         shown->Active = number <= MOST;
     }

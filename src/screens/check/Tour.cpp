@@ -78,7 +78,8 @@ private:
     std::unique_ptr<DbManager::InMemoryDatabase> m_database;
     std::vector<std::shared_ptr<Projekt>> m_projects = DataManager::Projekte;
     std::shared_ptr<Projekt> m_project = std::exchange(DataManager::Current_Projekt, nullptr);
-    const Lock::Holder m_noRays = MainManager::LockRaycast.Hold(), m_noTurning = MainManager::LockRotation.Hold();
+    const Lock::Holder m_lockRaycast = MainManager::LockRaycast.Hold(),
+                       m_lockRotation = MainManager::LockRotation.Hold();
 };
 
 namespace {
@@ -120,8 +121,8 @@ void Tour::OnStart() {
 }
 
 Routine Tour::Lead() {
-    TourStateGuard stage(Find<ContainerController>("ProjectCanvas"));
-    m_stage = &stage;
+    TourStateGuard guard(Find<ContainerController>("ProjectCanvas"));
+    m_guard = &guard;
     co_await Card("Start");
     for (const TourStep& step : Steps) co_await Play(step);
     co_await Card("End");
@@ -164,7 +165,7 @@ Routine Tour::Play(TourStep step) {
     }
     const auto act = [this, &step] {
         if (step.Do == "project")
-            m_stage->MakeProject();
+            m_guard->MakeProject();
         else if (step.Do == "check")
             GUIController::Instance()->ShowHouse(DataManager::Projekte.front());
         else if (step.Do == "close")

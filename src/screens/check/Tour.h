@@ -50,7 +50,7 @@ private:
     void ShowButtons();
     void TogglePause();
 
-    TourStateGuard* m_stage = nullptr;  // owned by the routine Lead
+    TourStateGuard* m_guard = nullptr;  // owned by the routine Lead
     // The canvas over the screens. The tour's parts are looked up in it, as the screens have parts with equal names.
     Ref<Rect> m_overlay;
     Ref<Rect> m_target;  // the framed control

@@ -117,9 +117,9 @@ void WindowPage::OnCreate() {
     Find<Button>("Side/ButtonNext")->OnClick.Add(this, [this] { Walk(1); });
 }
 
-void WindowPage::Walk(int way) {
+void WindowPage::Walk(int step) {
     const int sides = int(m_check->House().Plan().Walls().size());
-    m_check->Side = char('A' + (m_check->Side - 'A' + way + sides) % sides);
+    m_check->Side = char('A' + (m_check->Side - 'A' + step + sides) % sides);
 }
 
 void WindowPage::Show() {

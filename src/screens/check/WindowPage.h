@@ -37,7 +37,7 @@ public:
     static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
-    void Walk(int way);
+    void Walk(int step);
 
     Ref<EnergyCheck> m_check;
     char m_shown = 0;  // the side shown last, whose warning is not repeated

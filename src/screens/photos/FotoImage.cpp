@@ -13,9 +13,9 @@ void FotoImage::Show(Ref<Media> foto) {
     ShowSmall();
 }
 
-void FotoImage::SetInView(bool looking) {
+void FotoImage::SetInView(bool inView) {
     m_loading.Stop();
-    if (looking)
+    if (inView)
         m_loading = Start(ShowLarge());
     else
         ShowSmall();

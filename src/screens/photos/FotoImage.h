@@ -9,8 +9,8 @@
 class FotoImage : public Component {
 public:
     void Show(Ref<Media> foto);
-    void SetInView(bool looking);  // true when the photo comes into view; false returns to the preview
-    void Fit();                    // scales the photo to the current canvas
+    void SetInView(bool inView);  // true when the photo comes into view; false returns to the preview
+    void Fit();                   // scales the photo to the current canvas
 
     static void Describe(Kind& kind);
 

@@ -58,7 +58,7 @@ void ProjektViewController::AskForDetailgrad() {
         picker->Get<Rect>(), {"Detailgrad der Raumerfassung", "Level of detail for room capture"});
     question->OnOkButtonClicked.Add(this, [this, picker] {
         // Defers message boxes, which would slide away with the project screens.
-        const LoadingScreen crossing{I18n_String()};
+        const LoadingScreen transition{I18n_String()};
         m_project->BauflaechenGroesse = picker->SelectedProperty()->value.As<double>();
         ShowRaumerfassung();
     });

@@ -67,9 +67,9 @@ void ProjektdatenSettings::Edit(Projekt& project) {
 
 void ProjektdatenSettings::ShowCounts() {
     if (!m_project) return;
-    const auto tell = [&](const char* upright, const char* lying, const I18n_String& what, std::size_t count) {
+    const auto tell = [&](const char* portrait, const char* landscape, const I18n_String& what, std::size_t count) {
         const std::string number = " (" + std::to_string(count) + ")";
-        for (const char* title : {upright, lying})
+        for (const char* title : {portrait, landscape})
             Find<I18nText>(title)->i18n_text = {what.de + number, what.en + number};
     };
     tell("ButtonNotizen/Title", "NotizPanel/PanelLayer/Title/Caption", {"Notizen", "Notes"}, m_project->Notizen.size());
@@ -81,14 +81,14 @@ void ProjektdatenSettings::ChangeLayout() {
     const vec2 canvas = VisibleCanvas::Size();
     m_IsLandscape = Screen::Landscape() && canvas.x >= LEAST.x && canvas.y >= LEAST.y;
     const Ref<Object> selected = Ui::Selected();
-    const Ref<InputField> written = selected ? selected->Get<InputField>() : nullptr;
-    const bool writes = written && written->Editing();
+    const Ref<InputField> field = selected ? selected->Get<InputField>() : nullptr;
+    const bool wasEditing = field && field->Editing();
     Find("Portrait")->Active = !m_IsLandscape;
     Find("Landscape")->Active = m_IsLandscape;
     // An entry in progress continues in the same field of the other layout.
-    if (!writes || written->Editing()) return;
+    if (!wasEditing || field->Editing()) return;
     for (const Ref<Field>& other : AllBelow<Field>(Shown::Only))
-        if (other->ValueName == written->Get<Field>()->ValueName) other->Get<InputField>()->GoOnFrom(*written);
+        if (other->ValueName == field->Get<Field>()->ValueName) other->Get<InputField>()->GoOnFrom(*field);
 }
 
 void ProjektdatenSettings::AdressTypChanged(const std::string& identifier) {

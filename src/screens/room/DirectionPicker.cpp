@@ -21,9 +21,9 @@ constexpr PaletteColour SHORTER = Palette<"shorter">;
 constexpr struct {
     const char* Name;
     WandAusrichtung Side;
-    vec2 Way;
+    vec2 Direction;
     Key Outwards, Inwards;  // arrow keys that choose the side, to lengthen and to shorten
-    bool UpDown() const { return Way.x == 0; }
+    bool UpDown() const { return Direction.x == 0; }
 } ARROWS[] = {{"UpButton", WandAusrichtung::oben, {0, 1}, Key::Up, Key::Down},
               {"DownButton", WandAusrichtung::unten, {0, -1}, Key::Down, Key::Up},
               {"LeftButton", WandAusrichtung::links, {-1, 0}, Key::Left, Key::Right},
@@ -75,7 +75,7 @@ void DirectionPicker::OnLateFrame() {
     const vec2 low = screen.Low + BESIDE, high = screen.High() - vec2(BESIDE, QUESTION);
     for (const auto& button : ARROWS) {
         const int along = button.UpDown() ? 1 : 0, across = 1 - along;
-        vec2 place = glm::clamp(house.Centre() + button.Way * (to - from) / 2.0f, low, high);
+        vec2 place = glm::clamp(house.Centre() + button.Direction * (to - from) / 2.0f, low, high);
         if (from[along] < low[along] || to[along] > high[along])
             for (const float side : {from[across], to[across]})
                 if (low[across] <= side && side <= high[across]) place[across] = side;

@@ -151,7 +151,7 @@ void RoomlistDrawer::CloseFullscreenGrid() {
 }
 
 Routine RoomlistDrawer::Close() {
-    const Lock::Holder hands = Input::Paused.Hold();  // blocks input until the last stop is reached
+    const Lock::Holder inputLock = Input::Paused.Hold();  // blocks input until the last stop is reached
     while (CurrentStop() != Closed) {
         CloseRoomlistContainer();
         co_await Until([this] { return !IsMoving(); });

@@ -45,7 +45,7 @@ Routine ProjectImage::TakeScreenshot(std::vector<Ref<Object>> without, Ref<Proje
 
 Routine ProjectImage::TakePlan(Ref<Object> controls) {
     const App::Unfinished unfinished;
-    const Draw::Freeze still;
+    const Draw::Freeze freeze;
     const Ref<RoomManager> editor = RoomManager::Instance();
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     Object& eye = cameras->Cam3D->Host();

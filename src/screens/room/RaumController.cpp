@@ -218,7 +218,7 @@ void RaumController::CloseHouse() {
 }
 
 void RaumController::OpenHouse(Projekt& project) {
-    const Lock::Holder silence = MainManager::InitPhase.Hold();
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
     CloseHouse();
     DataManager::Current_Haus = Haus::Open(project);
     if (!m_editor->House().IsWhole())
@@ -274,7 +274,7 @@ void RaumController::EndEntries() {
 
 // Takes the preview of the plan unseen: the window keeps its picture until the project screens slide in.
 Routine RaumController::Leave(bool returnToRoot) {
-    const Draw::Freeze still;
+    const Draw::Freeze freeze;
     // Defers message boxes that have waited for the device to be turned: they would slide away with the house.
     const LoadingScreen leaving{I18n_String()};
     Screen::AllowOrientations(Screen::Orientations::All);

@@ -38,11 +38,11 @@ const struct {
 struct Toolbar::ToolToggle {
     const char* Name;
     KonstruktionsModi Tool;
-    bool OnPlan, In2D, NeedsRooms;
+    bool InGrundriss, In2D, NeedsRooms;
 };
 
-// Over the plan the bar is full: three tools, undo, reset, and two buttons for the whole storey. On a small screen an
-// eighth button would cover the help for the drawer's handle.
+// In the mode RaumGrundriss the bar is full: three tools, undo, reset, and two buttons for the whole storey. On a small
+// screen an eighth button would cover the help for the drawer's handle.
 const Toolbar::ToolToggle Toolbar::TOOLS[] = {
     {"Selection", KonstruktionsModi::Kamera, false, true, false},
     {"Construction", KonstruktionsModi::Bauen, true, false, false},
@@ -95,19 +95,19 @@ void Toolbar::UpdateFromEditor() {
     if (Draw::Freeze::Any()) return;  // the editor changes only for a picture, and is restored afterwards
     const KonstruktionsModi current = m_editor->Tool;
     const Brimova_Bauteil placed = m_editor->AssetModus;
-    const bool plan = m_editor->Mode == SceneMode::RaumGrundriss;
+    const bool isGrundriss = m_editor->Mode == SceneMode::RaumGrundriss;
     for (const ToolToggle& tool : TOOLS) {
         const Ref<Toggle> toggle = Find<Toggle>(tool.Name);
-        toggle->Host().Active = plan ? tool.OnPlan : tool.In2D;
+        toggle->Host().Active = isGrundriss ? tool.InGrundriss : tool.In2D;
         if (tool.Tool == current) toggle->SetSilently(true);
     }
-    const auto explain = [&](const char* tool, const I18n_String& onPlan, const I18n_String& in2D) {
-        Find<I18nText>(std::string(tool) + "/Help/I18nText")->i18n_text = plan ? onPlan : in2D;
+    const auto explain = [&](const char* tool, const I18n_String& inGrundriss, const I18n_String& in2D) {
+        Find<I18nText>(std::string(tool) + "/Help/I18nText")->i18n_text = isGrundriss ? inGrundriss : in2D;
     };
     explain("Assistent", {"Zeichnen und gleich vermessen", "Draw and enter lengths"},
             {"Bauteile automatisch setzen", "Place elements automatically"});
     explain("Eraser", {"Räume löschen", "Delete rooms"}, {"Löschen", "Delete"});
-    for (const char* name : {"Copy", "Delete"}) Find(name)->Active = plan;
+    for (const char* name : {"Copy", "Delete"}) Find(name)->Active = isGrundriss;
     for (const auto& bauteil : BAUTEILE) {
         Find(std::string("SubPanel/") + bauteil.Button)->Active = bauteil.Kind != placed;
         if (bauteil.Kind == placed) Find<Icon>("Bauteile/Icon")->Icon = Load<Svg>(bauteil.Icon);

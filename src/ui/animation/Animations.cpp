@@ -16,14 +16,14 @@ void ControlFadeIn::Initialize(FadeDirection direction, float distance, float sh
     const bool isLevel = direction == FadeDirection::left || direction == FadeDirection::right;
     const bool isNegative = direction == FadeDirection::left || direction == FadeDirection::down;
     const int axis = isLevel ? 0 : 1;
-    const float way = isNegative ? -distance : distance;
+    const float shift = isNegative ? -distance : distance;
     Run({[rect, axis] { return Of((*rect->At)[axis]); },
          [rect, axis](vec4 value) {
              vec2 at = rect->At;
              at[axis] = value.x;
              rect->At = at;
          }},
-        Of((*rect->At)[axis] + way), Of(way * std::clamp(share, 0.01f, 1.0f)));
+        Of((*rect->At)[axis] + shift), Of(shift * std::clamp(share, 0.01f, 1.0f)));
 }
 
 void ColorTransition::Initialize(Colour color, float share) {

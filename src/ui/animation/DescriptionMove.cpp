@@ -9,8 +9,8 @@ namespace {
 constexpr float SHORT_LOOK = 0.8f;  // seconds for which turning on a toggle shows the rect
 
 vec2 ToVector(Towards direction) {
-    constexpr EnumTable<Towards, vec2> WAYS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
-    return WAYS[direction];
+    constexpr EnumTable<Towards, vec2> DIRECTIONS({{1, 0}, {-1, 0}, {0, 1}, {0, -1}});
+    return DIRECTIONS[direction];
 }
 
 }

@@ -15,6 +15,6 @@ public:
     void AnimateWith(std::function<void(float)> place, float share);
 
 private:
-    const Lock::Holder m_taps = Input::Paused.Hold();
+    const Lock::Holder m_inputLock = Input::Paused.Hold();
     float m_done = 0;
 };

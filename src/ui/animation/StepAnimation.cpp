@@ -10,9 +10,9 @@ void StepAnimation::Run(Quantity quantity, vec4 target, vec4 step) {
     m_target = target;
     m_step = step;
     m_stepsLeft = 1;
-    const vec4 way = glm::abs(target - m_quantity.Get());
+    const vec4 distance = glm::abs(target - m_quantity.Get());
     for (int i = 0; i < 4; ++i)  // the margin keeps rounding errors from adding a step
-        if (step[i] != 0) m_stepsLeft = std::max(m_stepsLeft, int(std::ceil(way[i] / std::abs(step[i]) - 0.001f)));
+        if (step[i] != 0) m_stepsLeft = std::max(m_stepsLeft, int(std::ceil(distance[i] / std::abs(step[i]) - 0.001f)));
     if (!Host().ActiveInScene()) Arrive();
 }
 

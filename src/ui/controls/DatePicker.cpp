@@ -42,12 +42,12 @@ void DatePicker::OnStart() { Ui::Select(m_dayPicker->Host()); }
 bool DatePicker::OnStroke(const Stroke& stroke) {
     const int step = stroke.Is(Key::Right) ? 1 : stroke.Is(Key::Left) ? -1 : 0;
     if (step == 0) return false;
-    const Ref<ScrollPicker> reels[] = {m_dayPicker, m_monthPicker, m_yearPicker};
+    const Ref<ScrollPicker> pickers[] = {m_dayPicker, m_monthPicker, m_yearPicker};
     const Ref<Object> selected = Ui::Selected();
     int index = 0;
     for (int i = 0; i < 3; ++i)
-        if (selected && selected->IsBelow(reels[i]->Host())) index = i;
-    Ui::SelectByKey(reels[std::clamp(index + step, 0, 2)]->Host());
+        if (selected && selected->IsBelow(pickers[i]->Host())) index = i;
+    Ui::SelectByKey(pickers[std::clamp(index + step, 0, 2)]->Host());
     return true;
 }
 

@@ -71,9 +71,9 @@ void RadioPicker::SelectionButtonClicked(Ref<RadioPickerButton> button) {
 bool RadioPicker::OnStroke(const Stroke& stroke) {
     const int step = stroke.Is(Key::Down) ? 1 : stroke.Is(Key::Up) ? -1 : 0;
     const bool chooses = stroke.Is(Key::Enter) && !OnPropertyChanged.Empty();
-    const int typed = m_typed.Take(stroke, m_dataList, m_selectedIndex);
+    const int typed = m_typeAhead.Take(stroke, m_dataList, m_selectedIndex);
     if (step != 0) {
-        m_typed = {};
+        m_typeAhead = {};
         Mark(m_selectedIndex + step);
     }
     if (typed >= 0) Mark(typed);

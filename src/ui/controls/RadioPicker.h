@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Rect.h"
-#include "ui/controls/Typed.h"
+#include "ui/controls/TypeAhead.h"
 
 // A row of a RadioPicker: text, optional picture, and a mark if it is selected.
 class RadioPickerButton : public Component {
@@ -38,5 +38,5 @@ private:
     std::vector<Ref<RadioPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
-    Typed m_typed;
+    TypeAhead m_typeAhead;
 };

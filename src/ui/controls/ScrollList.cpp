@@ -115,9 +115,9 @@ void ScrollList::OnFixedStep() {
     if (m_held || m_items.empty() || !m_view->Content || Rests() || (m_goal < 0 && Glides())) return;
     m_view->Velocity = vec2(0);
     const int index = m_goal < 0 ? MiddleIndex() : m_goal;
-    const float scrolled = Scrolled(), way = OffsetOf(index) - scrolled, step = m_goal < 0 ? STEP : TURN;
-    if (std::abs(way) <= step)
+    const float scrolled = Scrolled(), distance = OffsetOf(index) - scrolled, step = m_goal < 0 ? STEP : TURN;
+    if (std::abs(distance) <= step)
         SelectIndex(index);
     else
-        m_view->Content->At = {m_view->Content->At->x, scrolled + std::copysign(step, way)};
+        m_view->Content->At = {m_view->Content->At->x, scrolled + std::copysign(step, distance)};
 }

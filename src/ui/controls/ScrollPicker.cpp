@@ -12,7 +12,7 @@ void ScrollPicker::OnCreate() {
     m_content = TryFind<Rect>("ScrollPanel/ContentPanel");
     if (!m_scrollList) return;
     m_scrollList->OnIndexChanged.Add(this, [this](int index) {
-        m_typed = {};
+        m_typeAhead = {};
         SelectIndex(index);
     });
 }
@@ -39,7 +39,7 @@ bool ScrollPicker::OnStroke(const Stroke& stroke) {
     const Ref<Object> selected = Ui::Selected();
     const Ref<ScrollPicker> touched = selected ? selected->Above<ScrollPicker>() : nullptr;
     if (touched && touched != this) return false;
-    const int typed = m_typed.Take(stroke, m_dataList, m_selectedIndex);
+    const int typed = m_typeAhead.Take(stroke, m_dataList, m_selectedIndex);
     SelectIndex(typed);
     return typed >= 0;
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ui/controls/ScrollList.h"
-#include "ui/controls/Typed.h"
+#include "ui/controls/TypeAhead.h"
 
 // A wheel picker with the entries of a list. Selection fields show it in a pop-up; the date picker consists of three.
 class ScrollPicker : public Component {
@@ -24,7 +24,7 @@ public:
     float GetMaxWidth();  // width that the widest row needs
 
     void OnCreate() override;
-    void OnSelect() override { m_typed = {}; }
+    void OnSelect() override { m_typeAhead = {}; }
     bool OnStroke(const Stroke& stroke) override;  // typing selects the entry that begins with the text
     static void Describe(Kind& kind);
 
@@ -34,5 +34,5 @@ private:
     std::vector<Ref<ScrollPickerButton>> m_buttons;
     PropertyList m_dataList;
     int m_selectedIndex = -1;
-    Typed m_typed;
+    TypeAhead m_typeAhead;
 };

@@ -4,13 +4,13 @@
 
 namespace {
 
-DragDirection DirectionOf(float way) {
-    return way < 0 ? DragDirection::Left : way > 0 ? DragDirection::Right : DragDirection::None;
+DragDirection DirectionOf(float movement) {
+    return movement < 0 ? DragDirection::Left : movement > 0 ? DragDirection::Right : DragDirection::None;
 }
 
 }
 
-DragDistance::Side DragDistance::Decide(float least) const {
+DragDistance::Directions DragDistance::Decide(float least) const {
     if (std::abs(m_whole) < least) return {};
     const bool sweptBack = m_whole * m_sweep < 0 && std::abs(m_sweep) >= least;
     return {DirectionOf(m_whole), DirectionOf(sweptBack ? m_sweep : m_whole)};
@@ -18,10 +18,10 @@ DragDistance::Side DragDistance::Decide(float least) const {
 
 // --- Between stops
 
-DragDirection DragStops::Begin(float way) {
-    m_way = {};
-    UpdateMinimumDrag(way < 0 ? -1 : 1);
-    return DirectionOf(way);
+DragDirection DragStops::Begin(float movement) {
+    m_drag = {};
+    UpdateMinimumDrag(movement < 0 ? -1 : 1);
+    return DirectionOf(movement);
 }
 
 // The minimum drag follows from the distance to the next stop or, at the outermost one, to the stop on the other side.
@@ -30,31 +30,31 @@ void DragStops::UpdateMinimumDrag(int step) {
     if (Has(next)) m_least = MinPercentForTrigger / 100 * std::abs(Stops[next] - Stops[Current]);
 }
 
-std::optional<DragStops::Report> DragStops::Move(float& x, float way) {
-    if (Stops.size() < 2 || way == 0) return {};
-    const int step = way < 0 ? -1 : 1;
-    const float from = x, to = x + way;
+std::optional<DragStops::Report> DragStops::Move(float& x, float movement) {
+    if (Stops.size() < 2 || movement == 0) return {};
+    const int step = movement < 0 ? -1 : 1;
+    const float from = x, to = x + movement;
     const auto reaches = [&](float place, int stop) { return float(step) * (place - Stops[stop]) >= 0; };
 
     if (!Has(Current + step) && reaches(to, Current)) {  // stopped at the outermost stop
         x = Stops[Current];
-        m_way.Add(x - from);
+        m_drag.Add(x - from);
         return {};
     }
     x = to;
-    m_way.Add(way);
+    m_drag.Add(movement);
     if (Has(Current + step) && reaches(x, Current + step))
         Current += step;
     else if (reaches(from, Current) || !reaches(x, Current))
         return {};
     if (!Has(Current + step)) x = Stops[Current];
-    m_way = {};
+    m_drag = {};
     UpdateMinimumDrag(step);
-    return Report{Current, DirectionOf(way)};
+    return Report{Current, DirectionOf(movement)};
 }
 
 DragStops::Report DragStops::End(float x) {
-    const auto [drag, decision] = m_way.Decide(m_least);
+    const auto [drag, decision] = m_drag.Decide(m_least);
     const int step = drag == DragDirection::Left ? -1 : 1;
     if (drag != DragDirection::None && decision == drag && Has(Current + step) &&
         float(step) * (x - Stops[Current]) > 0)
@@ -65,13 +65,13 @@ DragStops::Report DragStops::End(float x) {
 // --- Between two ends
 
 void DragRange::Begin(float minX, float maxX) {
-    m_way = {};
+    m_drag = {};
     m_minX = minX;
     m_maxX = maxX;
 }
 
-void DragRange::Move(float& x, float way) {
-    if (x + way < m_minX || x + way > m_maxX) return;
-    x += way;
-    m_way.Add(way);
+void DragRange::Move(float& x, float movement) {
+    if (x + movement < m_minX || x + movement > m_maxX) return;
+    x += movement;
+    m_drag.Add(movement);
 }

@@ -11,17 +11,17 @@ enum class DragDirection { Left, Right, None };
 // takes the drag back.
 class DragDistance {
 public:
-    void Add(float way) {
-        m_whole += way;
-        m_sweep = m_sweep * way >= 0 ? m_sweep + way : way;
+    void Add(float movement) {
+        m_whole += movement;
+        m_sweep = m_sweep * movement >= 0 ? m_sweep + movement : movement;
     }
     // Drag is the direction of the total movement; Decision is the opposite one if the finger has reversed far enough.
     // Both are None if the movement is shorter than `least`.
-    struct Side {
+    struct Directions {
         DragDirection Drag = DragDirection::None;
         DragDirection Decision = DragDirection::None;
     };
-    Side Decide(float least) const;
+    Directions Decide(float least) const;
 
 private:
     float m_whole = 0, m_sweep = 0;
@@ -41,16 +41,16 @@ public:
     };
 
     bool Has(int stop) const { return 0 <= stop && stop < int(Stops.size()); }
-    DragDirection Begin(float way);
-    // Moves the panel by `way`, within the outermost stops. Returns a report if it has reached or passed a stop.
-    std::optional<Report> Move(float& x, float way);
+    DragDirection Begin(float movement);
+    // Moves the panel by `movement`, within the outermost stops. Returns a report if it has reached or passed a stop.
+    std::optional<Report> Move(float& x, float movement);
     // Returns the stop to which the panel belongs after the drag.
     Report End(float x);
 
 private:
     void UpdateMinimumDrag(int step);
 
-    DragDistance m_way;
+    DragDistance m_drag;
     float m_least = 0;  // minimum drag for the next stop
 };
 
@@ -58,11 +58,11 @@ private:
 class DragRange {
 public:
     void Begin(float minX, float maxX);
-    void Move(float& x, float way);
+    void Move(float& x, float movement);
     // None if the drag is shorter than `least`.
-    DragDirection End(float least) const { return m_way.Decide(least).Decision; }
+    DragDirection End(float least) const { return m_drag.Decide(least).Decision; }
 
 private:
-    DragDistance m_way;
+    DragDistance m_drag;
     float m_minX = 0, m_maxX = 0;
 };

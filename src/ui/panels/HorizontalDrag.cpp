@@ -62,14 +62,14 @@ bool HorizontalDragMulti::TakesDrag(const Pointer& pointer) const {
 
 // A drag begins with the first sideways movement that is not blocked, even late in the gesture.
 void HorizontalDragMulti::OnDrag(const Pointer& pointer) {
-    const float way = MovementOf(pointer, *this);
-    if (BlockDrag || m_rules.Stops.empty() || way == 0) return;
+    const float movement = MovementOf(pointer, *this);
+    if (BlockDrag || m_rules.Stops.empty() || movement == 0) return;
     if (!std::exchange(m_dragged, true)) {
-        const DragDirection direction = m_rules.Begin(way);
+        const DragDirection direction = m_rules.Begin(movement);
         OnDragBegan.Raise(CurrentStop(), direction);
     }
     float x = m_panel->At->x;
-    const auto reached = m_rules.Move(x, way);
+    const auto reached = m_rules.Move(x, movement);
     m_panel->At = {x, m_panel->At->y};
     if (reached) OnStopReached.Raise(reached->Stop, reached->Direction);
 }

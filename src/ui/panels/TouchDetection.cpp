@@ -27,8 +27,8 @@ void TouchHoldDetection::OnFrame() {
     if (pointers.size() != 1 || pointers[0].Id != m_pressed->Id) return AbortDetection();
     const Pointer& pointer = pointers[0];
     const bool isFinger = pointer.Id >= 0;
-    const vec2 way = glm::abs(pointer.Position - m_pressed->Position);
-    const float most = std::max(way.x, way.y);
+    const vec2 movement = glm::abs(pointer.Position - m_pressed->Position);
+    const float most = std::max(movement.x, movement.y);
     if (isFinger ? most >= MaxDelta : most > MaxDelta) return AbortDetection();
     if (Clock::SceneTime() < m_endTime || (isFinger && pointer.Phase != Phase::Stationary)) return;
     AbortDetection();

@@ -33,7 +33,7 @@ void ForceRotationScreen::OnFrame() {
         m_lock = needed ? MainManager::LockRaycast.Hold() : Lock::Holder();
         m_since = Clock::Now();
         // Takes the focus from a text that is being edited, and returns it when the cover disappears.
-        Ui::Select(std::exchange(m_written, needed && Ui::EditedFieldBox() ? Ui::Selected() : nullptr));
+        Ui::Select(std::exchange(m_editedField, needed && Ui::EditedFieldBox() ? Ui::Selected() : nullptr));
         if (!needed) OnUncovered.Raise();
     }
     if (!needed) return;

@@ -17,5 +17,5 @@ public:
 private:
     double m_since = 0;
     Lock::Holder m_lock;
-    Ref<Object> m_written;  // the text field that had the focus before
+    Ref<Object> m_editedField;  // the text field that had the focus before
 };

@@ -46,12 +46,12 @@ TEST_F(CompassRotationTest, ATappedLetterGoesToSideA) {
 TEST_F(CompassRotationTest, DragsTurnIt) {
     const vec2 middle = m_app.PointOf("Rose");
     const struct {
-        float way;
+        float movement;
         Ausrichtung direction;
     } CASES[] = {
         {59, Ausrichtung::Nord}, {100, Ausrichtung::Nordwest}, {-100, Ausrichtung::Nord}, {-100, Ausrichtung::Nordost}};
-    for (const auto& [way, direction] : CASES) {
-        m_app.Drag(middle, middle + vec2(way, 0));
-        EXPECT_EQ(m_compass->CurrentAusrichtung(), direction) << way;
+    for (const auto& [movement, direction] : CASES) {
+        m_app.Drag(middle, middle + vec2(movement, 0));
+        EXPECT_EQ(m_compass->CurrentAusrichtung(), direction) << movement;
     }
 }

@@ -168,14 +168,14 @@ TEST_F(EnergyCheckTest, ThePagesOfAWriteProtectedFileCanBeRead) {
 }
 
 TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
-    std::string way;
+    std::string pages;
     Check().Page = ProgrammKontext::GebaeudeArt;
     for (std::string here; here != ToName(*Check().Page); Check().Next()) {
         here = ToName(*Check().Page);
-        way += here + " ";
+        pages += here + " ";
         m_app.Step();
     }
-    EXPECT_EQ(way,
+    EXPECT_EQ(pages,
               "GebaeudeArt GebaeudeForm Dach KorpusKeller Fenster Bauteile Heizung Warmwasser Verbauchswerte None ");
     OpenPage(SceneMode::Anlagen, ProgrammKontext::Pumpe_Brimova);
     Check().Back();

@@ -217,7 +217,7 @@ TEST_F(GeometryMode, ItsPartsGlowOneAfterTheOther) {
 
 TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredOnRelease) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::KorpusKeller);
-    const vec2 from = m_app.PointOf("SliderTerrain/Way/Handle"), to = from - vec2(0, 300);
+    const vec2 from = m_app.PointOf("SliderTerrain/Track/Handle"), to = from - vec2(0, 300);
     m_app.Press(0, from);
     m_app.Step();
     m_app.Move(0, to);
@@ -233,7 +233,7 @@ TEST_F(GeometryMode, TheGroundFollowsItsSliderAndIsStoredOnRelease) {
 }
 
 TEST_F(GeometryMode, TheGroundSliderHasItsColourAgainAfterGlowing) {
-    const Ref<Graphic> handle = Check().Find<Graphic>("SliderTerrain/Way/Handle");
+    const Ref<Graphic> handle = Check().Find<Graphic>("SliderTerrain/Track/Handle");
     const Colour own = handle->Color;
     Check().Page = ProgrammKontext::KorpusKeller;
     m_app.Step(5);

@@ -148,12 +148,12 @@ TEST_F(Selection, TheNextButtonLeadsFromWindowsToHeatersToDoors) {
     AutomatischeElementlogikFuerRaum(*Editor(), *Room);
     Walk().SelectFirstBauteil();
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
-    std::string way;
+    std::string kinds;
     for (const Record* last = nullptr; last != Selected.Raw(); Walk().SelectNextBauteil(last)) {
         last = Selected.Raw();
-        way += Kind();
+        kinds += Kind();
     }
-    EXPECT_EQ(way, "whd");
+    EXPECT_EQ(kinds, "whd");
 }
 
 TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {

@@ -6,7 +6,7 @@
 
 // The page for the building's consumption: a row for each of the first six periods and, while there are fewer, a row
 // that adds one. A row stays with its period, and so remains open or closed.
-class UsagePage : public Component {
+class ConsumptionPage : public Component {
 public:
     static I18n_String TitleOf(int number);  // title of a consumption period; the first has number 1
 

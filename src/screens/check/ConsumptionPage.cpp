@@ -1,4 +1,4 @@
-#include "screens/check/UsagePage.h"
+#include "screens/check/ConsumptionPage.h"
 
 #include "data/ProjektStatus.h"
 #include "engine/resources/Load.h"
@@ -9,7 +9,7 @@
 #include "ui/I18nText.h"
 #include "ui/controls/CustomInput.h"
 
-REGISTER_COMPONENT(UsagePage)
+REGISTER_COMPONENT(ConsumptionPage)
 
 namespace {
 
@@ -19,19 +19,19 @@ Many<Verbrauch>& Periods() { return EnergyCheck::Existing()->House().Anlage().Ve
 
 }
 
-void UsagePage::OnCreate() {
-    Find<Button>("ButtonAdd")->OnClick.Add(this, &UsagePage::Add);
+void ConsumptionPage::OnCreate() {
+    Find<Button>("ButtonAdd")->OnClick.Add(this, &ConsumptionPage::Add);
     Transaction::OnCommit.Add(this, [this](const Changes&) {
         if (Running()) Show();
     });
 }
 
-I18n_String UsagePage::TitleOf(int number) {
+I18n_String ConsumptionPage::TitleOf(int number) {
     const std::string count = std::to_string(number);
     return {"Verbrauchsperiode " + count, "Consumption period " + count};
 }
 
-void UsagePage::Show() {
+void ConsumptionPage::Show() {
     std::vector<Row> rows;
     for (Verbrauch& period : Periods()) {
         if (rows.size() == MOST) break;
@@ -50,14 +50,14 @@ void UsagePage::Show() {
     Find("AddRow")->Active = m_rows.size() < MOST;
 }
 
-Ref<Object> UsagePage::MakeRow(Verbrauch& period) {
+Ref<Object> ConsumptionPage::MakeRow(Verbrauch& period) {
     const Ref<Object> row = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Verbrauchsperiode"), Host());
     row->Get<Records>()->Show(period);
     row->Find<Button>("ButtonDelete")->OnClick.Add(this, [this, &period] { Delete(period); });
     return row;
 }
 
-void UsagePage::Add() {
+void ConsumptionPage::Add() {
     Field::Try([this] {
         Transaction transaction;
         if (m_rows.empty())
@@ -69,11 +69,11 @@ void UsagePage::Add() {
     });
 }
 
-void UsagePage::Delete(Verbrauch& period) {
+void ConsumptionPage::Delete(Verbrauch& period) {
     if (period.TryDelete()) SetStatus();
 }
 
-void UsagePage::SetStatus() {
+void ConsumptionPage::SetStatus() {
     EnergyCheck::Existing()->House().Owner->Status->Verbrauchswerte_Bearbeitet =
         Periods().empty() ? Status::Teilweise : Status::Vollstaendig;
 }

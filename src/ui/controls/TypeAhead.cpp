@@ -1,11 +1,11 @@
-#include "ui/controls/Typed.h"
+#include "ui/controls/TypeAhead.h"
 
 #include <algorithm>
 #include <cctype>
 
 #include "engine/ui/TextEdit.h"
 
-int Typed::Take(const Stroke& stroke, const PropertyList& list, int marked) {
+int TypeAhead::Take(const Stroke& stroke, const PropertyList& list, int marked) {
     const auto lower = [](unsigned char byte) {  // ASCII, and umlauts by the second of their two bytes
         return byte >= 0x80 && byte < 0x9F ? byte + 0x20 : std::tolower(byte);
     };

@@ -6,7 +6,7 @@
 #include "ui/controls/FieldProperty.h"
 
 // Type-ahead for a list: finds the entry that begins with the typed text. To start anew, assign a new object.
-class Typed {
+class TypeAhead {
 public:
     // Adds or removes a letter, and returns the index of the first entry that begins with the typed text, or else of
     // the entry that was marked before typing began; -1 if the key types nothing.
