@@ -101,7 +101,7 @@ TEST_F(Transition, RoomsAreCapturedInLandscape) {
     m_app.Resize(1280, 800);
     m_app.Step(40);
     EXPECT_EQ(rooms.Heard, "show Altbau ready ");
-    EXPECT_TRUE(m_app.Shows("Es gibt kein Telefon.")) << "it went with the projects";
+    EXPECT_TRUE(m_app.Shows("Es gibt kein Telefon.")) << "the message waits until the rooms are open";
 }
 
 TEST_F(Transition, StaysWhereItIsWhenTheHouseCannotBeShown) {

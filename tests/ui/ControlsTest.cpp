@@ -92,7 +92,7 @@ TEST_F(Controls, WheelPickerRestsExactlyOnAnEntry) {
         m_app.Step(6);
     }
     m_app.Step(30);
-    EXPECT_EQ(picker->SelectedIndex(), 5) << "a double click means what was clicked";
+    EXPECT_EQ(picker->SelectedIndex(), 5) << "a double click selects the clicked entry";
 }
 
 TEST_F(Controls, FieldsReportChoicesButNotLoadedValues) {

@@ -425,7 +425,7 @@ TEST_F(NumberEntries, ARefusedLengthIsAskedForAgain) {
     Walls[1]->Then(true);
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("B-Seite"));
-    EXPECT_EQ(Shown(), "3,46") << "from here the arrows lead on";
+    EXPECT_EQ(Shown(), "3,46") << "the refused length is not kept";
 }
 
 TEST_F(NumberEntries, WallLengthsGoOnWhenTheNextWallHasDisappeared) {

@@ -39,7 +39,7 @@ TEST_F(CompassRotationTest, ATappedLetterGoesToSideA) {
         m_app.Tap(letter);
         EXPECT_EQ(m_compass->CurrentAusrichtung(), direction) << letter;
         EXPECT_TRUE(m_app.Shows(shown)) << letter;
-        EXPECT_LT(m_app.PointOf(letter).y, m_app.PointOf("Rose").y - 50) << letter << " is not below";
+        EXPECT_LT(m_app.PointOf(letter).y, m_app.PointOf("Rose").y - 50) << letter << " is below the rose";
     }
 }
 

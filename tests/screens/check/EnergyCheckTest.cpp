@@ -181,7 +181,8 @@ TEST_F(EnergyCheckTest, NextAndBackLeadThroughAllPagesButThePump) {
     Check().Back();
     Check().Next();
     EXPECT_EQ(*Check().Page, ProgrammKontext::Pumpe_Brimova);
-    EXPECT_EQ(*Check().Find<Image>("Pumpe_Brimova/Strip")->Color, Palette<"partly">) << "nobody fills it in";
+    EXPECT_EQ(*Check().Find<Image>("Pumpe_Brimova/Strip")->Color, Palette<"partly">)
+        << "the page of the pump is never done";
 }
 
 TEST_F(EnergyCheckTest, APageCountsAsDoneWhenItIsClosed) {
@@ -199,7 +200,7 @@ TEST_F(EnergyCheckTest, APageCountsAsDoneWhenItIsClosed) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     Tap("CloudButton");
     m_app.Step(20);
-    EXPECT_EQ(states(), "1 none 1") << "who leaves the house goes on with the page later";
+    EXPECT_EQ(states(), "1 none 1") << "a page from which the user leaves the house is not done";
 }
 
 TEST_F(EnergyCheckTest, APageClosesAtOnceWhenTheModeChanges) {
@@ -241,7 +242,7 @@ TEST_F(EnergyCheckTest, TheCameraFollowsThePageUntilTheUserTurnsIt) {
     Scene::Get<HouseCamera>()->Turn(90);
     const float turned = from();
     Check().Page = ProgrammKontext::None;
-    EXPECT_EQ(from(), turned) << "the user goes on from where he is";
+    EXPECT_EQ(from(), turned) << "closing a page does not move the camera";
     for (const char* mode : {"ButtonAnlagen/Button Layer", "ButtonGeometrie/Button Layer"}) Tap(mode);
     EXPECT_FLOAT_EQ(from(), -52.4f);
 }
@@ -292,7 +293,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     EXPECT_FALSE(m_app.Shows("InputBody"));
     EXPECT_EQ(Ask("SELECT Header, Body, OwnerType FROM Notiz"), "Dach Ziegel lose 3");
     Tap("ButtonNotiz");
-    EXPECT_TRUE(m_app.Shows("Ziegel lose")) << "the same one";
+    EXPECT_TRUE(m_app.Shows("Ziegel lose")) << "the button opens the existing note";
     Back();
     EXPECT_FALSE(m_app.Shows("InputBody"));
     EXPECT_EQ(*Check().Page, ProgrammKontext::Dach) << "the back key closes only what lies on top";
@@ -319,7 +320,7 @@ TEST_F(EnergyCheckTest, NotesAndPhotosOfAPageOpenOverTheHouse) {
     EXPECT_TRUE(m_app.StepUntil([] { return !PendingOperation::Any(); }, 20));
     Slide();
     EXPECT_EQ(Ask("SELECT OwnerType FROM Media"), "3\n5");
-    EXPECT_FALSE(m_app.Shows("FotoSceneView")) << "it belongs to the page that was left";
+    EXPECT_FALSE(m_app.Shows("FotoSceneView")) << "the photo belongs to another page";
 
     Tap("ButtonFoto");
     m_app.Tap("btnRight");

@@ -50,7 +50,7 @@ TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
     m_app.Step(60);
     m_app.Tap(PlaceOf(HousePart::Inside));
     EXPECT_EQ(Page(), "KorpusKeller") << "from above";
-    EXPECT_TRUE(House().KellerAktiv) << "who touches the missing cellar wants one";
+    EXPECT_TRUE(House().KellerAktiv) << "a tap on the missing cellar adds it";
     EXPECT_EQ(*Check().Side, 'E');
 }
 
@@ -124,7 +124,7 @@ TEST_F(GeometryMode, TheCameraStepsBackForAHigherHouse) {
     placeFor(3);
     const vec3 four = placeFor(4);
     placeFor(1);
-    EXPECT_EQ(placeFor(4), four) << "at once";
+    EXPECT_EQ(placeFor(4), four) << "also if all storeys are added at once";
     m_app.Resize(800, 1280);
     m_app.Step(60);
     m_app.Resize(1280, 800);

@@ -105,5 +105,5 @@ TEST_F(SystemsPages, AnAgeClassBringsItsHeatLosses) {
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("1949 - 1957"));
     classes->SetIndex(5);
-    EXPECT_EQ(*House().Bauteil().Baujahr, 1952) << "it is this class already";
+    EXPECT_EQ(*House().Bauteil().Baujahr, 1952) << "the year stays if it belongs to the chosen class";
 }

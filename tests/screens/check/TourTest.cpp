@@ -181,7 +181,7 @@ TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     EXPECT_EQ(DataManager::Projekte.size(), 2u);
     m_app.Tap("PausPlayButton");
     m_app.Step(200);
-    EXPECT_TRUE(m_app.Shows("Navigationsleiste")) << "it stands still";
+    EXPECT_TRUE(m_app.Shows("Navigationsleiste")) << "a paused tour does not go on";
     m_app.Tap("CancelButton");
     m_app.Step(2);
     EXPECT_FALSE(tour);

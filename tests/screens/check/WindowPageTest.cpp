@@ -74,7 +74,7 @@ TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
 
     House().SetWindows('A', FensterTyp::Doppelt_Verglast, {{1, 1, 1}, {1, 1, 2}});
     Type("FensterPanelDoppel/Rows/Area", 6);
-    EXPECT_EQ(Windows(), "1x1x1 1x1x2 3,00 m²") << "two windows are lost without a question";
+    EXPECT_EQ(Windows(), "1x1x1 1x1x2 3,00 m²") << "several windows are replaced only after a question";
 }
 
 TEST_F(WindowPageTest, NoWindowIsLargerThanItsWall) {

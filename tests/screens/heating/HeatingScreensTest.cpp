@@ -45,7 +45,7 @@ TEST_F(HeatingScreen, OpeningThePagesChangesNothing) {
     Field<SelectionField>("Innendurchmesser")->ShowSelection();
     PopUpManager::ActivePopUp()->OkClicked();
     m_app.Step();
-    EXPECT_EQ(file(), before) << "what is chosen there at first is what there is";
+    EXPECT_EQ(file(), before) << "the picker begins with the stored value";
 }
 
 TEST_F(HeatingScreen, AHeaterChangesItsKind) {
@@ -207,7 +207,7 @@ TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
         rows[row]->Get<Toggle>()->On = true;
         m_app.Step(2);
     }
-    EXPECT_FALSE(rows[1]->Get<Toggle>()->On) << "two pumps look chosen";
+    EXPECT_FALSE(rows[1]->Get<Toggle>()->On) << "only one pump is selected";
     maker->SetIndex(1);  // hides the chosen pump, which stays chosen
     m_app.Step();
     EXPECT_EQ(pump.Name, before);
@@ -220,7 +220,7 @@ TEST_F(HeatingScreen, APumpIsChosenFromTheCatalogue) {
     m_app.Step(12);
     m_app.Tap("OK");
     m_app.Step();
-    EXPECT_EQ(pump.Name, chosen) << "OK without a choice changes the pump";
+    EXPECT_EQ(pump.Name, chosen) << "OK without a choice keeps the pump";
 }
 
 TEST_F(HeatingScreen, AValueThatCannotBeStoredIsReportedAndReverted) {

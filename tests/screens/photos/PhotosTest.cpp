@@ -192,7 +192,7 @@ TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndFailuresReported) {
     Tap("Cancel");
     Tap("Edit");
     Tap("DeleteButton");
-    EXPECT_TRUE(m_app.Shows("Keine Auswahl")) << "a photo that was ticked before is ticked again";
+    EXPECT_TRUE(m_app.Shows("Keine Auswahl")) << "cancelling clears the selection";
     Tap("OK");
     EXPECT_FALSE(m_app.Shows("DeleteButton"));
 
@@ -253,7 +253,7 @@ TEST_F(PhotoScreens, TheViewerShowsTheTappedPhotoAndKeepsItWhenTheDeviceIsTurned
     Tap("btnRight");
     Tap("Ja");
     EXPECT_TRUE(m_app.Shows("3 Fotos (Dach)"));
-    EXPECT_TRUE(third) << "the photo that was opened is gone, not the one that is seen";
+    EXPECT_TRUE(third) << "the photo in view is deleted, not the one that was opened";
     EXPECT_FALSE(last);
 }
 

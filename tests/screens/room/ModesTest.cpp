@@ -184,7 +184,8 @@ TEST_F(Modes, OnlyTheDrawersMakeRoomForTheOnScreenKeyboard) {
     m_app.Resize(1280, 400);
     m_app.Step(30);
     EXPECT_NEAR(glm::distance(places(), before), 0, 1);
-    EXPECT_NEAR(screen->Above<MainView>()->Get<Rect>()->ScreenBox().Low.y, 0, 1) << "all of it can be scrolled there";
+    EXPECT_NEAR(screen->Above<MainView>()->Get<Rect>()->ScreenBox().Low.y, 0, 1)
+        << "the screen in the drawer ends above the keyboard";
     Ui::Select(nullptr);
     device.reset();
     m_app.Resize(1280, 800);
@@ -257,7 +258,7 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
     }
     m_app.Tap("InfoButton");
     m_app.Step(60);
-    EXPECT_TRUE(help->IsOut()) << "the table covered it";
+    EXPECT_TRUE(help->IsOut()) << "the table closes, as it would cover the help";
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
 
     Capture().Roomlist->OpenRoomlistContainer();
@@ -265,7 +266,7 @@ TEST_F(Modes, HelpAndPropertiesMakeRoomForEachOther) {
     EXPECT_FALSE(help->IsOut());
     Capture().Roomlist->CloseRoomlistContainer();
     m_app.Step(60);
-    EXPECT_TRUE(help->IsOut()) << "the table has closed to the tree";
+    EXPECT_TRUE(help->IsOut()) << "the help returns when the table has closed";
     m_app.Tap("Hilfe schließen");
     m_app.Step(60);
     EXPECT_FALSE(help->IsOut());
@@ -320,7 +321,7 @@ TEST_F(Modes, ThePlacingToolCoversNoWallAndReopensItsPreset) {
     const Ref<Icon> placed = Capture().Find<Icon>("SelectionPanel/Bauteile/Icon");
     const auto heater = *placed->Icon;
     m_app.Tap("SubPanel/Tuer");
-    EXPECT_NE(*placed->Icon, heater) << "the tool looks as if it still placed heaters";
+    EXPECT_NE(*placed->Icon, heater) << "the tool shows the kind of element that it places";
     const float kinds = Capture().Find<Rect>("Toolbar/SubPanel")->ScreenBox().High().x;
     EXPECT_GT(KameraMovement::Instance()->Cam2D->ToScreen({0, 0, 0}).x, kinds);
     Capture().Properties->Close();
@@ -388,7 +389,7 @@ TEST_F(Modes, TabSelectsOnlyVisibleControls) {
         if (!first) first = control;
         EXPECT_TRUE(screen.Contains(control->Get<Rect>()->ScreenBox().Centre())) << control->Name;
     }
-    FAIL() << "it never comes round";
+    FAIL() << "Tab never returns to the first control";
 }
 
 TEST_F(Modes, TabSkipsLockedValues) {
@@ -448,7 +449,7 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     Draw(1, {0, 4, 0, 3});
     Ask("CREATE TRIGGER Full BEFORE INSERT ON Geschoss BEGIN SELECT RAISE(ABORT, 'disk full'); END");
     step("ButtonAdd");
-    EXPECT_TRUE(m_app.Shows("EG")) << "where the next room will stand";
+    EXPECT_TRUE(m_app.Shows("EG")) << "the storey stays if a new one cannot be stored";
     Ask("DROP TRIGGER Full");
     Editor()->Mode = SceneMode::Raum2D;
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
@@ -459,7 +460,7 @@ TEST_F(Modes, AStoreyBeginsNextToOneWithRooms) {
     step("ButtonAdd");
     EXPECT_TRUE(m_app.Shows("1.OG"));
     const auto tile = [&] { return vec2(cameras->Cam2D->ToScreen(vec3(0))); };
-    EXPECT_TRUE(cameras->BetweenControls().Contains(tile() - Middle)) << "its only tile can be seen";
+    EXPECT_TRUE(cameras->BetweenControls().Contains(tile() - Middle)) << "the only tile of the empty storey is in view";
     EXPECT_EQ(*cameras->Cam2D->HalfHeight, zoom);
     const vec2 before = tile();
     cameras->Drag(vec2(0), {-50, 0});
@@ -506,7 +507,7 @@ TEST_F(Modes, WholeStoreysAreCopiedAndDeletedAfterAQuestion) {
     m_app.Tap("Delete");
     m_app.Step(5);
     EXPECT_NE(m_app.Tree().find("Auch der Aufstellraum wird gelöscht."), std::string::npos)
-        << "the boiler goes without a word";
+        << "the question mentions the boiler room";
     m_app.Tap("Nein");
     m_app.Step(5);
     Editor()->Mode = SceneMode::Raum2D;

@@ -28,7 +28,7 @@ TEST_F(Opening, AHouseKeepsItsModeToolAndUndoSteps) {
     EXPECT_EQ(&House(), house);
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     EXPECT_EQ(Editor()->Tool, KonstruktionsModi::Loeschen);
-    EXPECT_EQ(*Editor()->Room, &House().Geschosse[0].Raeume[0]) << "no room is chosen any more";
+    EXPECT_EQ(*Editor()->Room, &House().Geschosse[0].Raeume[0]) << "the room is still selected";
     m_app.Tap("Undo");
     EXPECT_TRUE(House().Geschosse[0].Raeume.empty());
 }
@@ -102,7 +102,7 @@ TEST_F(Opening, NothingRemainsOfThePreviousHouse) {
     }
     OpenRooms();
     EXPECT_EQ(Capture().Properties->Screens->CurrentViewController()->Name(), "EmptyView");
-    EXPECT_TRUE(Editor()->Shows(Filter::Waende)) << "this house has no walls in 3D";
+    EXPECT_TRUE(Editor()->Shows(Filter::Waende)) << "each house begins with visible walls";
     m_app.Tap(Middle);  // free ground in the house that was open before
     m_app.Step(5);
     EXPECT_EQ(House().Geschosse[0].Raeume.size(), 1);
@@ -123,7 +123,8 @@ TEST_F(Opening, HousesAreOpenedOneAfterTheOther) {
         m_app.Step(60);
         EXPECT_EQ(House().Owner->Bezeichnung, name);
         const Ref<Camera> camera = KameraMovement::Instance()->Cam2D;
-        EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({left(name) + 2, 0, 1})))) << "it is out of sight";
+        EXPECT_TRUE(camera->Pixels().Contains(vec2(camera->ToScreen({left(name) + 2, 0, 1}))))
+            << "the house is in view";
         Leave("CloudButton");  // without any change to the house
     }
 }

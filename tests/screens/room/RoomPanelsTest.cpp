@@ -55,5 +55,5 @@ TEST_F(RoomPanelsTest, TheEditorPlacesTheChosenElement) {
     panel->Find("FensterSettings")->Below<Field>()->Enter("1.75");
     EXPECT_EQ(*House().FensterVorlage().Breite, 1.75);
     panel->Find<Toggle>("Heizung")->On = true;
-    EXPECT_TRUE(m_app.Shows("Länge")) << "whatever their kind";
+    EXPECT_TRUE(m_app.Shows("Länge")) << "shown for all kinds of heaters";
 }

@@ -329,7 +329,7 @@ TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
         m_app.Step(3);
         EXPECT_FLOAT_EQ(height(), before);
     }
-    EXPECT_TRUE(m_app.Shows("DirectionPicker")) << "which stands on the plan";
+    EXPECT_TRUE(m_app.Shows("DirectionPicker")) << "the question for the direction follows";
     SettingsManager::ZahlenEingabeMode = 1;
 }
 
@@ -410,7 +410,7 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndPlacesElements) {
     m_app.Step(3);
     m_app.Back();
     m_app.Step(3);
-    EXPECT_TRUE(Room->Heizkoerper().empty()) << "it goes on although it was called off";
+    EXPECT_TRUE(Room->Heizkoerper().empty()) << "a cancelled assistant places nothing";
     Walk().StartAssistent();
     m_app.Step(3);
     EXPECT_FALSE(m_app.Shows("Toolbar"));
@@ -428,7 +428,7 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndPlacesElements) {
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
     m_app.Step(30);
     m_app.Tap("Cancel");
-    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D) << "as the user closes a drawer, and no mode";
+    EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D) << "the button closes the drawer, not the mode";
 }
 
 }

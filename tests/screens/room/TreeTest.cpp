@@ -200,7 +200,7 @@ TEST_F(Tree, OpensPropertiesOverTheTable) {
     m_app.Step(30);
     m_app.Tap("Pumpenkatalog");
     m_app.Step();
-    EXPECT_TRUE(m_app.Shows("Abbrechen")) << "the table has taken the tap";
+    EXPECT_TRUE(m_app.Shows("Abbrechen")) << "the drawer over the table gets the tap";
 }
 
 TEST_F(Tree, BeginsWithTheCircuitsOfANewHouse) {
@@ -224,7 +224,7 @@ TEST_F(Tree, FollowsAChangeOfStorey) {
     EXPECT_TRUE(m_app.Shows("DeleteButton"));
     m_app.Tap("ButtonAdd");
     m_app.Step();
-    EXPECT_FALSE(m_app.Shows("DeleteButton")) << "it would delete what is not seen";
+    EXPECT_FALSE(m_app.Shows("DeleteButton")) << "nothing is selected on the new storey";
     Capture().Select(Draw(2, At(0, 0)));
     Leave("CloudButton");
     OpenRooms();
@@ -242,7 +242,8 @@ TEST_F(Tree, SelectsTheRoomInWhichAnElementIsPlaced) {
     KameraMovement::Instance()->Drag({900, 400}, {600, 400});  // moves the plan clear of the drawer
     m_app.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({6, 0, 1.5f})));
     ASSERT_EQ(*Editor()->Room, &second);
-    EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), second, &second)->Selected) << "the first one would be deleted";
+    EXPECT_TRUE(HouseNodes::Find(*Screen().Tree(), second, &second)->Selected)
+        << "the room with the new element is selected";
 }
 
 TEST_F(Tree, ShowsAHeaterThatMovesToAnotherCircuit) {
@@ -273,7 +274,7 @@ TEST_F(Tree, MarksTheSelectionOfThePlan) {
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(*heater);
     LoescheElement(*Editor(), *heater);
-    EXPECT_TRUE(isMarked(room)) << "the Delete key means it";
+    EXPECT_TRUE(isMarked(room)) << "the room of the deleted heater is selected";
 }
 
 TEST_F(Tree, ScrollsToWhatIsChosenElsewhere) {
@@ -302,7 +303,7 @@ TEST_F(Tree, ScrollsToWhatIsChosenElsewhere) {
     EXPECT_TRUE(isSeen(*rooms.back()));
     const float place = view->Content->At->y;
     choose(*rooms[28]);
-    EXPECT_EQ(view->Content->At->y, place) << "it was in sight";
+    EXPECT_EQ(view->Content->At->y, place) << "the tree does not scroll if the node is in view";
 
     // A room in a closed storey brings the storey's row into view. An element opens all nodes above it.
     Geschoss& upper = *House().getGeschoss(2);
