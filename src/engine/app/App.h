@@ -90,7 +90,7 @@ private:
 
     AppOptions m_options;
     Window& m_window;
-    std::vector<std::function<void()>> m_simulatedInput;  // simulated input for the next frame
+    std::vector<std::function<void()>> m_simulatedInput;  // to be processed in the next frame
     std::map<int, vec2> m_points;                         // last position of each simulated pointer
     bool m_isShortcut = false;  // the last key was a shortcut, so text that it sends is ignored
     bool m_paused = false;      // while the window is minimised

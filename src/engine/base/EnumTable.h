@@ -6,8 +6,8 @@
 
 // An array with one row for each member of an enumeration, indexed by the member. A wrong number of rows does not
 // compile. A value that is no member, perhaps from a damaged file, selects the first row.
-//     constexpr EnumTable<Side, vec2> WAYS({{-1, 0}, {1, 0}});
-//     Move(WAYS[side]);
+//     constexpr EnumTable<Side, vec2> DIRECTIONS({{-1, 0}, {1, 0}});
+//     Move(DIRECTIONS[side]);
 template <class E, class T>
 class EnumTable {
 public:

@@ -59,7 +59,7 @@ void Open(const std::string& app, fs::path data, fs::path assets) {
         MakePrivate(g_data);
         Claim(g_data);
         // Withdraws permissions that others may have on an existing folder. A write-protected disk is accepted if the
-        // folder has content, so that the user can look at his houses.
+        // folder has content, so that the user can still read his data.
         std::error_code error;
         if (data.empty()) fs::permissions(g_data, fs::perms::owner_all, error);
         if (error && (error != std::errc::read_only_file_system || fs::is_empty(g_data))) throw NotWritable(g_data);

@@ -293,7 +293,7 @@ private:
     }
 
     WorldStore m_store;
-    // Shadow maps and shaders are created when first needed, so that screens without a house open sooner.
+    // Shadow maps and shaders are created when first needed, so that screens without a 3D world open sooner.
     std::optional<WorldShadows> m_shadows;
     EnumTable<Shading, std::optional<Shader>> m_shaders[2][2];  // first index: has a texture; second index: SHADED
     int m_pictures = 0;                                         // number of views rendered so far, by all cameras

@@ -66,7 +66,8 @@ std::string Plain(std::string_view path) {
 
 std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
                            const Reader& read) {
-    // The cached resources of this type by path; null for those that are missing or damaged.
+    // The cached resources of this type by path; null for those that are missing or damaged. Looked up again after
+    // read(), which may load further resources.
     const auto loaded = [type]() -> auto& { return TheStore().Loaded[type]; };
     const std::string asked = Plain(path);
     if (const auto found = loaded().find(asked); found != loaded().end()) return found->second;

@@ -16,7 +16,7 @@ public:
     int Height() const { return m_size.y; }
     glm::ivec2 Size() const { return m_size; }
     bool Empty() const { return m_bytes.empty(); }
-    // The size of the decoded file, if Decode() has scaled the picture down.
+    // The size before Decode() or Shrunk() scaled the picture down; equals Size() if neither did.
     glm::ivec2 OriginalSize() const { return m_originalSize; }
 
     // Decodes a JPEG or PNG file and turns it upright. `longest` limits the longer side in pixels; 0 means no limit. If

@@ -173,7 +173,7 @@ bool IsUi(const Kind& kind) {
            std::ranges::any_of(kind.Required(), [](const Kind* brought) { return IsUi(*brought); });
 }
 
-// Finds the component that has an attribute: `kind` itself, else one that `kind` brings along.
+// Finds the component that has an attribute: `kind` itself, else one that `kind` requires.
 std::pair<const Kind*, const Attribute*> Taker(const Kind& kind, std::string_view name) {
     if (const Attribute* const own = kind.Find(name)) return {&kind, own};
     for (const Kind* brought : kind.Required())

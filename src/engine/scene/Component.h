@@ -45,8 +45,8 @@ public:
     virtual void OnLateFrame() {}
 
     // --- The app as a whole; also called on disabled components and hidden objects
-    virtual void OnPause(bool) {}
-    virtual void OnFocus(bool) {}
+    virtual void OnPause(bool) {}  // true: the window has been minimised; false: it is shown again
+    virtual void OnFocus(bool) {}  // whether the window now has the keyboard focus
     virtual void OnQuit() {}
 
     // --- Place

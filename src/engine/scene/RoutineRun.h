@@ -30,8 +30,8 @@ private:
     bool RunsIn(const Component& component) const;
 
     Component* m_host = nullptr;
-    std::vector<Routine::Handle> m_callStack;            // call stack: each is awaited by the one before it
-    Wait* m_wait = nullptr;                              // in the coroutine frame of the last part
+    std::vector<Routine::Handle> m_callStack;            // each is awaited by the one before it
+    Wait* m_wait = nullptr;                              // a local object of the innermost coroutine
     int m_waitsSince = 0;                                // the frame in which m_wait began
     double m_due = 0;                                    // Clock::SceneTime() at which m_wait ends
     std::vector<std::shared_ptr<RoutineRun>> m_waiters;  // runs that await this one

@@ -100,7 +100,7 @@ void LongList::FindItemsAnew() {
     for (const Row& row : std::vector(m_rows))
         if (row.Index == GONE && Ui::IsInUse(*row.Object)) {
             row.Object->Active = false;
-            DestroyNow(row.Object);  // Destroy() would leave refs to the row valid until the end of the frame
+            DestroyNow(row.Object);  // not Destroy(): an open pop-up checks whether its field still exists
         }
     std::erase_if(m_rows, [](const Row& row) { return !row.Object; });
     if (const Ref<Object> selected = Ui::Selected(); selected && !selected->ActiveInScene()) Ui::Select(nullptr);

@@ -31,7 +31,7 @@ struct Hold {
     Ref<Object> Hit;                         // UI or 3D object that was pressed
     Ref<Object> Tapped;                      // gets OnTap
     Ref<Object> Dragged;                     // gets the drag events
-    std::optional<Ref<Object>> Selects;      // selected by the tap, may be null; if unset, the selection stays
+    std::optional<Ref<Object>> Selects;      // object to select, may be null; if unset, the selection stays
     float Threshold = Input::DragThreshold;  // pixels
     Gesture State = Gesture::Pressed;
     Targets Pressed, Dragging;  // still have to get OnRelease and OnDragEnd
