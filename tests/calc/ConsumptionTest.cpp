@@ -102,7 +102,7 @@ TEST_F(Consumption, NeedsTheClimateOfThePeriod) {
         HttpsServer::Reply answer;
         double factor;
         bool isMarked;
-    } ANSWERS[] = {{{.Way = HttpsServer::Way::HangUp}, 0.82, true},
+    } ANSWERS[] = {{{.Fault = HttpsServer::Fault::HangUp}, 0.82, true},
                    {{.Body = " 95\r\n"}, 0.95, false},
                    {{.Body = "95.5"}, 0.82, true},
                    {{.Body = "7"}, 0.07, false},

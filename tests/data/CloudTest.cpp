@@ -19,7 +19,7 @@
 
 namespace {
 
-using Way = HttpsServer::Way;
+using Fault = HttpsServer::Fault;
 
 class CloudTest : public TestProjects {
 protected:
@@ -73,12 +73,12 @@ TEST_F(CloudTest, LoginStoresTheCredentialOfTheService) {
         {{.Status = "452 No account", .Headers = {"X-Other: 200 OK"}}, "[] Account not found. ", "Jürgen", ""},
         {{.Status = "500 Internal Server Error"}, "[] Error. ", "Ida", "old"},
         {{.Status = "204 No Content"}, "[] Error. ", "Ida", "old"},
-        {{.Body = R"({"encoded": "issued"})", .Way = Way::Half}, "[] Connection error. ", "Ida", "old"},
-        {{.Body = R"({"encoded": "issued"})", .Way = Way::Garbage}, "[] Connection error. ", "Ida", "old"},
-        {{.Way = Way::HangUp}, "[] Connection error. ", "Ida", "old"},
+        {{.Body = R"({"encoded": "issued"})", .Fault = Fault::Half}, "[] Connection error. ", "Ida", "old"},
+        {{.Body = R"({"encoded": "issued"})", .Fault = Fault::Garbage}, "[] Connection error. ", "Ida", "old"},
+        {{.Fault = Fault::HangUp}, "[] Connection error. ", "Ida", "old"},
     };
     for (const auto& [reply, told, username, credential] : CASES) {
-        SCOPED_TRACE(reply.Status + " " + reply.Body + " " + std::to_string(int(reply.Way)));
+        SCOPED_TRACE(reply.Status + " " + reply.Body + " " + std::to_string(int(reply.Fault)));
         SettingsManager::Username = "Ida";
         SettingsManager::Password = "old";
         Told = Events = "";
@@ -113,7 +113,7 @@ TEST_F(CloudTest, AWrongClockMayBeWhyACertificateIsRefused) {
 
 TEST_F(CloudTest, TheUserCanCancelALogin) {
     // Stalled sends half of the body. Half of an empty body would be a complete answer.
-    Server.Answer({.Body = "late", .Way = Way::Stalled});
+    Server.Answer({.Body = "late", .Fault = Fault::Stalled});
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(m_app.StepUntil([&] { return !Server.Requests().empty(); }, 300));
     Leave();
@@ -192,7 +192,7 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     Told = Events = "";
     Cloud::Host = Server.Url().substr(8);
     DbManager::UpdateObject("Projekt", project->UUID, {{"ProjektBild", ToDb(Blob{std::string(9'000'000, 'o')})}});
-    Server.Answer({.Way = Way::EarlyReply});  // reports success though it has received only a part of the file
+    Server.Answer({.Fault = Fault::EarlyReply});  // reports success though it has received only a part of the file
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
@@ -352,7 +352,7 @@ Routine Exchange(std::shared_ptr<WebAsync> web, std::string body) {
 TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
     Server.Answer({.Body = "answer"});
     Server.Answer({.Status = "404 Not Found"});
-    Server.Answer({.Body = "answer", .Way = Way::Stalled});
+    Server.Answer({.Body = "answer", .Fault = Fault::Stalled});
     const struct {
         const char *state, *message;
     } EXPECTED[] = {{"", ""}, {"response", "404 Not Found"}, {"response", "Request abgebrochen"}};

@@ -314,18 +314,18 @@ void Driver::Wait(Words& words) {
         }
     if (!m_app.StepUntil([&] { return m_app.Shows(what); }, PATIENCE))
         throw std::runtime_error("\"" + what + "\" did not appear");
-    LetSlide();
+    WaitUntilStill();
 }
 
 void Driver::WaitUntilGone(Words& words) {
     const std::string what(words.Next());
     if (!m_app.StepUntil([&] { return !m_app.Shows(what); }, PATIENCE))
         throw std::runtime_error("\"" + what + "\" is still there");
-    LetSlide();
+    WaitUntilStill();
 }
 
 // Runs frames until nothing moves any more, so that the next tap hits what it is meant for.
-void Driver::LetSlide() {
+void Driver::WaitUntilStill() {
     std::string before;
     const auto rests = [&] {
         std::string now = m_app.Tree();

@@ -45,7 +45,7 @@ private:
     void Jump(Words&);
     void Wait(Words&);
     void WaitUntilGone(Words&);
-    void LetSlide();
+    void WaitUntilStill();
     void Resize(Words&);
     void PrintTree(Words&);
     void SavePicture(Words&);

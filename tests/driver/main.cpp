@@ -18,46 +18,46 @@ struct DriverArguments {
 };
 
 DriverArguments Read(int count, char** words) {
-    DriverArguments wishes;
-    wishes.Options.Headless = true;
+    DriverArguments arguments;
+    arguments.Options.Headless = true;
     for (int i = 1; i < count; ++i) {
         const std::string word = words[i];
         if (!word.starts_with("--")) {
-            wishes.Script = word;
+            arguments.Script = word;
             continue;
         }
         const char* value = ++i < count ? words[i] : throw std::runtime_error(USAGE);
         if (word == "--data")
-            wishes.Options.Data = value;
+            arguments.Options.Data = value;
         else if (word == "--scene")
-            wishes.Scene = value;
+            arguments.Scene = value;
         else if (word == "--size")
-            std::tie(wishes.Options.Size, wishes.Options.Dpi) = Driver::ReadSize(value);
+            std::tie(arguments.Options.Size, arguments.Options.Dpi) = Driver::ReadSize(value);
         else
             throw std::runtime_error(USAGE);
     }
-    if (!wishes.Scene.empty() && !std::filesystem::exists(wishes.Scene))
-        throw std::runtime_error("there is no scene " + wishes.Scene.string());
-    return wishes;
+    if (!arguments.Scene.empty() && !std::filesystem::exists(arguments.Scene))
+        throw std::runtime_error("there is no scene " + arguments.Scene.string());
+    return arguments;
 }
 
 }
 
 int main(int count, char** words) {
     try {
-        const DriverArguments wishes = Read(count, words);
-        std::ifstream file(wishes.Script);
-        if (!wishes.Script.empty() && !file) throw std::runtime_error("there is no script " + wishes.Script);
+        const DriverArguments arguments = Read(count, words);
+        std::ifstream file(arguments.Script);
+        if (!arguments.Script.empty() && !file) throw std::runtime_error("there is no script " + arguments.Script);
 
-        App app(wishes.Options);
-        if (wishes.Scene.empty()) {
+        App app(arguments.Options);
+        if (arguments.Scene.empty()) {
             Brimova::Open(app);
         } else {
-            Assets::Add(wishes.Scene.parent_path());
-            Brimova::Open(app, wishes.Scene.stem());
+            Assets::Add(arguments.Scene.parent_path());
+            Brimova::Open(app, arguments.Scene.stem());
         }
         app.Step(2);
-        return Driver(app).Run(wishes.Script.empty() ? std::cin : file) ? 0 : 1;
+        return Driver(app).Run(arguments.Script.empty() ? std::cin : file) ? 0 : 1;
     } catch (const std::exception& error) {
         std::cout << "error: " << error.what() << "\n";
         return 1;

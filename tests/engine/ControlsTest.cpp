@@ -91,19 +91,19 @@ TEST_F(ControlsTest, AGroupHasAtMostOneToggleOn) {
 
 TEST_F(ControlsTest, ASliderFollowsTheFinger) {
     const auto slider =
-        Show(R"(<Slider anchor="fill" direction="up" value="30" min="0" max="100" whole="true" handle="Way/Handle">
-        <Rect name="Way" anchor="fill" margin="0 10"><Image name="Handle" size="40 20"/></Rect>
+        Show(R"(<Slider anchor="fill" direction="up" value="30" min="0" max="100" whole="true" handle="Track/Handle">
+        <Rect name="Track" anchor="fill" margin="0 10"><Image name="Handle" size="40 20"/></Rect>
     </Slider>)")
             ->Below<Slider>();
     std::vector<float> told;
     slider->OnChange.Add(slider.Raw(), [&](float value) { told.push_back(value); });
-    const auto handle = slider->Find("Way/Handle");
+    const auto handle = slider->Find("Track/Handle");
     EXPECT_EQ(slider->Value, 30);
     EXPECT_FLOAT_EQ(handle->Position().y, 10 + 80 * 0.3f);
     Press({100, 40});  // on the handle, which does not jump to the finger
     EXPECT_EQ(slider->Value, 30);
     Move({100, 48});
-    Move({100, 56});  // 16 of the 80 pixels of the way
+    Move({100, 56});  // 16 of the 80 pixels of the track
     EXPECT_EQ(slider->Value, 50);
     Move({100, 300});
     Release();
@@ -129,7 +129,7 @@ protected:
     Ref<ScrollView> m_view;
 };
 
-TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheWayAndComesBackExactly) {
+TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheDistanceAndComesBackExactly) {
     struct Case {
         const char* content;
         float pull, past, rest;  // movement of the finger, position while it is down, position in the end
@@ -228,12 +228,12 @@ TEST_F(ScrollTest, ADragScrollsTheListThatCanMoveThatWay) {
         </Rect></ScrollView>)");
     const Ref<Rect> all = canvas->Find<Rect>("Page/All"), wide = all->Find<Rect>("Wide/Row");
     const struct {
-        vec2 from, way;
+        vec2 from, movement;
         bool scrollsPage, scrollsWide;
     } CASES[] = {
         {{100, 75}, {0, 20}, true, false}, {{100, 25}, {5, 20}, true, false}, {{100, 25}, {-20, 5}, false, true}};
     for (const auto& c : CASES) {
-        m_app.Drag(c.from, c.from + c.way);
+        m_app.Drag(c.from, c.from + c.movement);
         EXPECT_EQ(all->At->y > 0, c.scrollsPage);
         EXPECT_EQ(wide->At->x < 0, c.scrollsWide);
         canvas->Find<ScrollView>("Page")->SetPosition({0, 1});

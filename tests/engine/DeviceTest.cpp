@@ -145,7 +145,7 @@ TEST_F(DeviceTest, HangingSecretServiceDelaysOnlyOnce) {
 TEST_F(DeviceTest, ProgramEndsWhileRequestsHang) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     HttpsServer server;
-    server.Answer({.Way = HttpsServer::Way::Stalled});
+    server.Answer({.Fault = HttpsServer::Fault::Stalled});
     const auto leave = [&] {
         Http::Timeout = 3600;
         alarm(HANGS);

@@ -61,13 +61,13 @@ TEST(EnumNames, AreReadWithoutRegardToCaseAndHyphens) {
     EXPECT_EQ(EnumNames::Name(Side::TopRight), "TopRight");
 }
 
-enum class Way { Left, Right };
+enum class Direction { Left, Right };
 
 TEST(EnumTable, TreatsInvalidValuesAsTheFirstMember) {
-    constexpr EnumTable<Way, int> STEPS({-1, 1});
-    static_assert(STEPS[Way::Left] == -1 && STEPS[Way::Right] == 1);
-    EXPECT_EQ(STEPS[Way(2)], -1);
-    EXPECT_EQ(STEPS[Way(-1)], -1);
+    constexpr EnumTable<Direction, int> STEPS({-1, 1});
+    static_assert(STEPS[Direction::Left] == -1 && STEPS[Direction::Right] == 1);
+    EXPECT_EQ(STEPS[Direction(2)], -1);
+    EXPECT_EQ(STEPS[Direction(-1)], -1);
 }
 
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-using Way = HttpsServer::Way;
+using Fault = HttpsServer::Fault;
 
 TEST(Http, PostsTheWholeBodyWithItsLength) {
     HttpsServer server;
@@ -56,9 +56,9 @@ TEST(Http, TellsWhatTheServerAnswered) {
              {{.Status = "404", .Body = "gone"}, "HTTP/1.1 404 Not Found", "404 Not Found"},
              {{.Status = "551 Busy"}, "HTTP/1.1 551 Busy", "551 Busy"},
              {{.Status = "551"}, "HTTP/1.1 551", "551"},
-             {{.Body = "half of it", .Way = Way::Half}, "HTTP/1.1 200 OK", lost},
-             {{.Body = "200 OK\r\n\r\n", .Way = Way::Garbage}, "", "The server does not speak HTTPS."},
-             {{.Way = Way::HangUp}, "", lost}}) {
+             {{.Body = "half of it", .Fault = Fault::Half}, "HTTP/1.1 200 OK", lost},
+             {{.Body = "200 OK\r\n\r\n", .Fault = Fault::Garbage}, "", "The server does not speak HTTPS."},
+             {{.Fault = Fault::HangUp}, "", lost}}) {
         HttpsServer server;
         server.Answer(reply);
         const auto request = Http::Send({"POST", server.Url(), {}, std::string(5'000'000, 'x')});
@@ -71,7 +71,7 @@ TEST(Http, TellsWhatTheServerAnswered) {
 
 TEST(Http, FailsIfTheServerAnswersBeforeTheBodyIsSent) {
     HttpsServer server;
-    server.Answer({.Way = Way::EarlyReply});
+    server.Answer({.Fault = Fault::EarlyReply});
     const auto request = Http::Send({"POST", server.Url(), {}, std::string(20'000'000, 'x')});
     ASSERT_TRUE(Wait([&] { return request.Done(); }));
     EXPECT_EQ(request.Error(), "The connection to the server was lost.");
@@ -102,10 +102,10 @@ TEST(Http, DescribesFailuresInWords) {
 
 TEST(Http, GivesUpOnAnswersWithoutEnd) {
     HttpsServer server;
-    server.Answer({.Body = "x", .Way = Way::Trickle});
+    server.Answer({.Body = "x", .Fault = Fault::Trickle});
     const auto trickle = Http::Send({.Url = server.Url(), .AnswerTimeout = 4});
     ASSERT_TRUE(Wait([&] { return server.Requests().size() == 1; }));
-    server.Answer({.Body = std::string(100'000, 'x'), .Way = Way::Endless});
+    server.Answer({.Body = std::string(100'000, 'x'), .Fault = Fault::Endless});
     const auto endless = Http::Send({.Url = server.Url()});
     ASSERT_TRUE(Wait([&] { return trickle.Done() && endless.Done(); }));
     EXPECT_EQ(trickle.Error(), "The server does not answer.");
@@ -114,7 +114,7 @@ TEST(Http, GivesUpOnAnswersWithoutEnd) {
 
 TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     HttpsServer server;
-    server.Answer({.Body = "half of it", .Way = Way::Stalled});
+    server.Answer({.Body = "half of it", .Fault = Fault::Stalled});
     Http::Timeout = 4;
     std::optional patient =
         Http::Send({.Method = "POST", .Url = server.Url(), .Body = "much work", .AnswerTimeout = 60});

@@ -104,7 +104,7 @@ TEST_F(PaintTest, SlicedSpritesKeepTheirBorder) {
     const auto image = Show("<Image size='100 50'/>")->Child(0)->Get<Image>();
     auto sprite = std::make_shared<Sprite>(std::make_shared<Texture>(Picture(30, 30, Colour())));
     sprite->Border = {10, 5, 10, 5};
-    sprite->PixelsPerUnit = 200;
+    sprite->UnitsPer100Pixels = 200;
     image->Sprite = sprite;
     std::set<float> across, up;
     for (const UiVertex& vertex : Ui::Batches().at(0).Vertices) {

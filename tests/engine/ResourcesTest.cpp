@@ -39,7 +39,7 @@ private:
 
 std::string Icon(const std::string& path) { return "<svg viewBox='0 0 4 4'><path " + path + "/></svg>"; }
 
-TEST_F(Resources, AreFoundWithoutEndingAndLetterCaseAndStayTheSame) {
+TEST_F(Resources, AreFoundWithoutExtensionInAnyCaseAndLoadedOnce) {
     Write("Icons/House.svg", Icon("d='M0,0h4v4h-4z'"));
     Write("Sprites/Bar.png", Picture(6, 4, RED).EncodePng());
     Write("sprites.xml", "<Sprites><Sprite path='Sprites/bar' border='1 2 1 2'/></Sprites>");
@@ -137,15 +137,15 @@ TEST_F(Resources, OfTheAppAreAllSound) {
     Assets::Open("assets");
     for (const auto& entry : fs::recursive_directory_iterator("assets")) {
         const std::string path = fs::relative(entry.path(), "assets").replace_extension().generic_string();
-        const std::string ending = entry.path().extension();
-        if (ending == ".svg") {
+        const std::string extension = entry.path().extension();
+        if (extension == ".svg") {
             const Picture picture = Load<Svg>(path)->Draw({32, 32});
             bool isSeen = false;
             for (int y = 0; y < picture.Height(); ++y)
                 for (int x = 0; x < picture.Width(); ++x) isSeen |= picture.At(x, y).A > 0;
             EXPECT_TRUE(isSeen) << path;
         }
-        EXPECT_TRUE(ending != ".png" || Load<Texture>(path)) << path;
+        EXPECT_TRUE(extension != ".png" || Load<Texture>(path)) << path;
     }
     for (const auto line : Load<XmlFile>("materials")->Root())
         EXPECT_TRUE(Load<Material>(line.attribute("path").value()));

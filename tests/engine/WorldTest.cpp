@@ -20,8 +20,8 @@ protected:
         object->Add<BoxCollider>()->Size = size;
         return object;
     }
-    static std::string Hit(vec3 from, vec3 way, float distance = INFINITY, Layers layers = AllBut(2)) {
-        const World::Hit hit = World::Cast({from, way}, distance, layers);
+    static std::string Hit(vec3 from, vec3 direction, float distance = INFINITY, Layers layers = AllBut(2)) {
+        const World::Hit hit = World::Cast({from, direction}, distance, layers);
         return hit ? hit.Collider->Name() + " " + std::to_string(int(std::lround(hit.Distance * 100))) : "none";
     }
 };

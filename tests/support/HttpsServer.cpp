@@ -186,30 +186,31 @@ void HttpsServer::Serve(int socket) {
     const Reply reply = NextReply();
     client.Received.erase(0, end + 4);
     std::size_t size = request.Headers.contains("Content-Length") ? std::stoul(request.Headers["Content-Length"]) : 0;
-    if (reply.Way == Way::EarlyReply) size /= 100;
-    while (reply.Way != Way::HangUp && client.Received.size() < size)
+    if (reply.Fault == Fault::EarlyReply) size /= 100;
+    while (reply.Fault != Fault::HangUp && client.Received.size() < size)
         if (!client.ReadMore()) return;
     request.Body = client.Received;
     {
         const std::lock_guard lock(m_mutex);
         m_requests.push_back(std::move(request));
     }
-    if (reply.Way != Way::HangUp && Sleep(reply.Wait)) Respond(client, reply);
+    if (reply.Fault != Fault::HangUp && Sleep(reply.Wait)) Respond(client, reply);
 }
 
 void HttpsServer::Respond(Connection& client, const Reply& reply) {
     std::string head = "HTTP/1.1 " + reply.Status + "\r\nConnection: close\r\n";
     for (const std::string& header : reply.Headers) head += header + "\r\n";
-    if (reply.Way == Way::Trickle || reply.Way == Way::Endless) {
+    if (reply.Fault == Fault::Trickle || reply.Fault == Fault::Endless) {
         client.Write(head + "\r\n");
-        while (client.Write(reply.Body) && Sleep(reply.Way == Way::Trickle ? 0.02 : 0)) {
+        while (client.Write(reply.Body) && Sleep(reply.Fault == Fault::Trickle ? 0.02 : 0)) {
         }
         return;
     }
     head += "Content-Length: " + std::to_string(reply.Body.size()) + "\r\n\r\n";
-    const bool whole = reply.Way == Way::Whole || reply.Way == Way::Garbage || reply.Way == Way::EarlyReply;
-    client.Write((reply.Way == Way::Garbage ? "" : head) + reply.Body.substr(0, reply.Body.size() / (whole ? 1 : 2)));
-    if (reply.Way == Way::Stalled) Sleep(1e6);
+    const bool whole = reply.Fault == Fault::None || reply.Fault == Fault::Garbage || reply.Fault == Fault::EarlyReply;
+    client.Write((reply.Fault == Fault::Garbage ? "" : head) +
+                 reply.Body.substr(0, reply.Body.size() / (whole ? 1 : 2)));
+    if (reply.Fault == Fault::Stalled) Sleep(1e6);
     if (whole && client.Ssl) SSL_shutdown(client.Ssl.get());
 }
 

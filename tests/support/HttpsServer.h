@@ -30,8 +30,8 @@ public:
         std::map<std::string, std::string, IgnoringCase> Headers;
     };
 
-    enum class Way {
-        Whole,
+    enum class Fault {
+        None,
         Half,        // closes the connection in the middle of the body
         Stalled,     // sends half the body, then nothing more, with the connection open
         Endless,     // sends the body again and again, without an end
@@ -45,7 +45,7 @@ public:
         std::vector<std::string> Headers = {};  // "Name: value"
         std::string Body = {};
         double Wait = 0;  // seconds from the end of the request to the answer
-        enum Way Way = Way::Whole;
+        enum Fault Fault = Fault::None;
     };
 
     // `name` is the subject alternative name in the certificate. With an empty name, the server speaks plain HTTP.

@@ -26,10 +26,10 @@ void (*g_end)();
 void X11::SetDisplayLostHandler(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
-    static XErrorHandler tell = XSetErrorHandler([](Display* display, XErrorEvent* error) {
+    static XErrorHandler defaultHandler = XSetErrorHandler([](Display* display, XErrorEvent* error) {
         // Harmless: a program has requested the clipboard and closed its window before the answer.
         const bool isAnswer = error->request_code == X_ChangeProperty || error->request_code == X_SendEvent;
-        return isAnswer && error->error_code == BadWindow ? 0 : (g_end(), tell(display, error));
+        return isAnswer && error->error_code == BadWindow ? 0 : (g_end(), defaultHandler(display, error));
     });
 }
 

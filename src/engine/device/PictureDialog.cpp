@@ -47,7 +47,7 @@ public:
         g_dbus_connection_signal_subscribe(m_bus.get(), SERVICE, "org.freedesktop.portal.Request", "Response", nullptr,
                                            nullptr, G_DBUS_SIGNAL_FLAGS_NONE, &PictureDialog::Answered, this, nullptr);
         g_dbus_connection_call(m_bus.get(), SERVICE, "/org/freedesktop/portal/desktop",
-                               "org.freedesktop.portal.FileChooser", "OpenFile", Wishes(), nullptr,
+                               "org.freedesktop.portal.FileChooser", "OpenFile", OpenFileArguments(), nullptr,
                                G_DBUS_CALL_FLAGS_NONE, -1, nullptr, &PictureDialog::Opened, nullptr);
         return true;
     }
@@ -72,7 +72,7 @@ public:
 private:
     static constexpr const char* SERVICE = "org.freedesktop.portal.Desktop";
 
-    static GVariant* Wishes() {
+    static GVariant* OpenFileArguments() {
         constexpr unsigned BY_TYPE = 1;
         GVariantBuilder types, filters, options;
         g_variant_builder_init(&types, G_VARIANT_TYPE("a(us)"));

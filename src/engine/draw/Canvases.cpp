@@ -29,7 +29,7 @@ void main() {
     seen = texture(picture, at) * tint;
 })";
 
-constexpr std::string_view GROUND = R"(
+constexpr std::string_view FILL = R"(
 in vec4 tint;
 out vec4 seen;
 void main() {
@@ -58,7 +58,7 @@ struct Shader2D {
 };
 
 struct Painter2D {
-    Shader2D Pictures{FRAGMENT}, Grounds{GROUND};
+    Shader2D Images{FRAGMENT}, Fills{FILL};
     std::vector<Sheet> Sheets;  // one per batch, in the same order
 };
 
@@ -98,7 +98,7 @@ void DrawCanvases(const Gl::Target& target) {
         const vec2 size = high - low;
         if (size.x <= 0 || size.y <= 0) continue;
         glScissor(int(low.x), int(low.y), int(size.x), int(size.y));
-        (batch.IsOpaqueFill ? painter.Grounds : painter.Pictures).Use(target);
+        (batch.IsOpaqueFill ? painter.Fills : painter.Images).Use(target);
         (batch.IsOpaqueFill ? glDisable : glEnable)(GL_BLEND);
         if (!batch.IsOpaqueFill) Gl::Bind(0, batch.Texture.get(), Gl::Sampling::Once);
         painter.Sheets[i].Geometry.Draw(0, batch.Indices.size());

@@ -12,9 +12,9 @@ namespace {
 constexpr GLenum MAX_ANISOTROPY = 0x84FE, MOST_MAX_ANISOTROPY = 0x84FF;
 
 // The last mip map level of an atlas page. Further levels would blend neighbouring letters.
-constexpr GLint MOST_SHRUNK_PAGE = 4;
+constexpr GLint LAST_PAGE_LEVEL = 4;
 
-struct OnCard {
+struct GpuTexture {
     Gl::Name Name{glGenTextures, glDeleteTextures};
     bool HasMipMaps = false;  // for atlas pages: the mip maps are up to date
 };
@@ -32,8 +32,8 @@ Bytes Premultiplied(const Picture& picture) {
 
 // Uploads the mip maps of the bound texture. glGenerateMipmap could make them too, but with software rendering its
 // first call takes a third of the app's start.
-void UploadMipMaps(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
-    for (int copy = 1; copy <= copies && size != glm::ivec2(1); ++copy) {
+void UploadMipMaps(Bytes pixels, glm::ivec2 size, int lastLevel = INT_MAX) {
+    for (int level = 1; level <= lastLevel && size != glm::ivec2(1); ++level) {
         const glm::ivec2 half = glm::max(size / 2, 1), next = glm::min(size - 1, 1);
         const std::size_t right = std::size_t(next.x) * 4, up = std::size_t(next.y) * size.x * 4;
         auto to = pixels.begin();  // works in place: pixels are read before they are overwritten
@@ -44,16 +44,16 @@ void UploadMipMaps(Bytes pixels, glm::ivec2 size, int copies = INT_MAX) {
                     *to++ = (from[0] + from[right] + from[up] + from[up + right] + 2) / 4;
             }
         size = half;
-        glTexImage2D(GL_TEXTURE_2D, copy, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
 }
 
 // Binds a texture and uploads its new pixels to the graphics card.
-OnCard& CardOf(Texture& texture) {
+GpuTexture& BindAndUpload(Texture& texture) {
     const bool isNew = !texture.GpuCopy();
-    std::shared_ptr<OnCard> card =
-        isNew ? std::make_shared<OnCard>() : std::static_pointer_cast<OnCard>(texture.GpuCopy());
-    glBindTexture(GL_TEXTURE_2D, card->Name);
+    std::shared_ptr<GpuTexture> gpuTexture =
+        isNew ? std::make_shared<GpuTexture>() : std::static_pointer_cast<GpuTexture>(texture.GpuCopy());
+    glBindTexture(GL_TEXTURE_2D, gpuTexture->Name);
     auto [low, high] = texture.TakeReplaced();
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
@@ -61,12 +61,12 @@ OnCard& CardOf(Texture& texture) {
         Bytes pixels = texture.IsPage() ? Bytes() : Premultiplied(texture.Pixels());
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, whole.x, whole.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                      pixels.empty() ? nullptr : pixels.data());
-        texture.SetGpuCopy(card);
+        texture.SetGpuCopy(gpuTexture);
         if (!texture.IsPage()) {
             UploadMipMaps(std::move(pixels), whole);
-            return *card;
+            return *gpuTexture;
         }
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, MOST_SHRUNK_PAGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LAST_PAGE_LEVEL);
     }
     if (low.x < high.x) {
         // Adds a border of one pixel, which linear filtering reads too.
@@ -75,9 +75,9 @@ OnCard& CardOf(Texture& texture) {
         const glm::ivec2 size = high - low;
         glTexSubImage2D(GL_TEXTURE_2D, 0, low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
                         Premultiplied(texture.Pixels().Part(low, size)).data());
-        card->HasMipMaps = false;
+        gpuTexture->HasMipMaps = false;
     }
-    return *card;
+    return *gpuTexture;
 }
 
 Texture& White() {
@@ -126,10 +126,10 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                            : isPixelForPixel              ? PAGE
                                                           : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-    OnCard& card = CardOf(*texture);
-    if (texture->IsPage() && !isPixelForPixel && !card.HasMipMaps) {
-        UploadMipMaps(Premultiplied(texture->Pixels()), texture->Size(), MOST_SHRUNK_PAGE);
-        card.HasMipMaps = true;
+    GpuTexture& gpuTexture = BindAndUpload(*texture);
+    if (texture->IsPage() && !isPixelForPixel && !gpuTexture.HasMipMaps) {
+        UploadMipMaps(Premultiplied(texture->Pixels()), texture->Size(), LAST_PAGE_LEVEL);
+        gpuTexture.HasMipMaps = true;
     }
     glBindSampler(GLuint(unit), sampler);
 }

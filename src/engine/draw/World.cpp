@@ -192,8 +192,8 @@ private:
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
         for (const Item& item : m_shown) {
             if (!camera.Layers->Has(item.Layer) || !frustum.Touches(item.Bounds)) continue;
-            const vec3 way = item.Bounds.Centre - eye;
-            m_seen.push_back({&item, camera.Orthographic ? glm::dot(way, forward) : glm::length(way)});
+            const vec3 offset = item.Bounds.Centre - eye;
+            m_seen.push_back({&item, camera.Orthographic ? glm::dot(offset, forward) : glm::length(offset)});
         }
         for (auto first = m_seen.begin(); first != m_seen.end();) {
             const auto end = std::find_if(first, m_seen.end(), [&](const Seen& seen) {

@@ -23,11 +23,11 @@ WorldShadows::WorldShadows()
 bool WorldShadows::Aim(const Camera& camera, const Light& light) {
     const mat4 turn = mat4_cast(glm::inverse(RotationTowards(light.Host().Forward())));
     if (*light.ShadowSphere) {
-        const vec4 ball = **light.ShadowSphere;
+        const vec4 sphere = **light.ShadowSphere;
         const mat4 before = m_maps[0].View;
         m_count = 1;
         m_maps[0].End = INFINITY;
-        AimAt(0, turn, ball, ball.w);
+        AimAt(0, turn, sphere, sphere.w);
         return !std::exchange(m_stays, true) || m_maps[0].View != before;
     }
     m_stays = false;

@@ -64,7 +64,7 @@ void WorldStore::Update() {
             auto entry = std::make_shared<Entry>(*this);
             visual->GpuCopy = entry;
             Send(*entry, *visual);
-        } else if (Entry& entry = *static_cast<Entry*>(visual->GpuCopy.get()); !IsPresent(entry, *visual)) {
+        } else if (Entry& entry = *static_cast<Entry*>(visual->GpuCopy.get()); !IsUpToDate(entry, *visual)) {
             Send(entry, *visual);
         }
     }
@@ -88,8 +88,8 @@ void WorldStore::Update() {
     m_changed.clear();
 }
 
-bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
-    if (entry.ChangedAt != visual.ChangeCount()) return false;
+bool WorldStore::IsUpToDate(const Entry& entry, const Visual& visual) {
+    if (entry.ChangeCount != visual.ChangeCount()) return false;
     for (std::size_t i = 0; i < entry.Surfaces.size(); ++i) {
         const Surface& surface = entry.Surfaces[i];
         const Material& material = MaterialOf(visual, i);
@@ -102,7 +102,7 @@ bool WorldStore::IsPresent(const Entry& entry, const Visual& visual) {
 
 void WorldStore::Send(Entry& entry, const Visual& visual) {
     Visual::Triangles triangles = visual.InWorld();
-    entry.ChangedAt = visual.ChangeCount();
+    entry.ChangeCount = visual.ChangeCount();
     entry.State = ++m_lastState;
     entry.Bounds = visual.WorldBox();
     if (const auto* mesh = dynamic_cast<const Mesh*>(&visual)) {

@@ -43,7 +43,7 @@ public:
         }
 
         WorldStore& Store;
-        std::uint64_t ChangedAt = 0;
+        std::uint64_t ChangeCount = 0;
         unsigned State = 0;                // changes to a new, unique number with each upload
         std::size_t First = 0, Count = 0;  // range of vertices in the buffer
         Box Bounds;
@@ -57,7 +57,7 @@ public:
     Gl::Geometry& Geometry() { return m_geometry; }
 
 private:
-    static bool IsPresent(const Entry& entry, const Visual& visual);
+    static bool IsUpToDate(const Entry& entry, const Visual& visual);
     void Send(Entry& entry, const Visual& visual);
     void Allocate(Entry& entry, std::size_t count);
     void Resize(std::size_t count);

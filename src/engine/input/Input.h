@@ -20,8 +20,8 @@ struct Pointer {
 
     // Whether the pointer has moved more horizontally than vertically since the press.
     bool GoesSideways() const {
-        const vec2 way = glm::abs(Position - PressedAt);
-        return way.x > way.y;
+        const vec2 distance = glm::abs(Position - PressedAt);
+        return distance.x > distance.y;
     }
 };
 

@@ -43,17 +43,17 @@ void Add(const fs::path& folder) {
     if (error) DevLog::Error("the assets in " + folder.string() + " cannot be read: " + error.message());
 }
 
-std::optional<fs::path> File(std::string_view path, std::span<const std::string_view> endings) {
+std::optional<fs::path> File(std::string_view path, std::span<const std::string_view> extensions) {
     const auto& files = TheStore().Files;
     const auto found = files.find(Plain(path));
     if (found == files.end()) return std::nullopt;
-    for (const std::string_view ending : endings)
+    for (const std::string_view extension : extensions)
         for (const fs::path& file : found->second)
-            if (Plain(file.extension().string()) == ending) return file;
+            if (Plain(file.extension().string()) == extension) return file;
     return std::nullopt;
 }
 
-std::optional<fs::path> File(std::string_view path, std::string_view ending) { return File(path, {&ending, 1}); }
+std::optional<fs::path> File(std::string_view path, std::string_view extension) { return File(path, {&extension, 1}); }
 
 std::string Plain(std::string_view path) {
     while (path.starts_with('/')) path.remove_prefix(1);
@@ -64,7 +64,7 @@ std::string Plain(std::string_view path) {
     return plain;
 }
 
-std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
+std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> folders,
                            const Reader& read) {
     // The cached resources of this type by path; null for those that are missing or damaged. Looked up again after
     // read(), which may load further resources.
@@ -75,8 +75,8 @@ std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::spa
     std::shared_ptr<void> thing;
     std::string trouble = "there is none";
     static constexpr std::string_view AS_WRITTEN[] = {""};
-    for (const std::string_view home : asked.find('/') == std::string::npos ? homes : AS_WRITTEN) {
-        const std::string full = Plain(home) + (home.empty() ? "" : "/") + asked;
+    for (const std::string_view folder : asked.find('/') == std::string::npos ? folders : AS_WRITTEN) {
+        const std::string full = Plain(folder) + (folder.empty() ? "" : "/") + asked;
         if (const auto found = loaded().find(full); found != loaded().end() && found->second) {
             thing = found->second;
         } else {

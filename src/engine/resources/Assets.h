@@ -19,15 +19,15 @@ void Open(const std::filesystem::path& folder);
 void Add(const std::filesystem::path& folder);
 
 // The file with this path and one of these extensions, or none. Earlier extensions take precedence.
-std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> endings);
-std::optional<std::filesystem::path> File(std::string_view path, std::string_view ending);
+std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> extensions);
+std::optional<std::filesystem::path> File(std::string_view path, std::string_view extension);
 
 // Normalises a path for comparison: lower case, no "/" at either end.
 std::string Plain(std::string_view path);
 
 using Reader = std::function<std::shared_ptr<void>(const std::string& path)>;
-// The untyped part of Load<T>(). A path without "/" is searched in the folders `homes`.
-std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> homes,
+// The untyped part of Load<T>(). A path without "/" is searched in `folders`.
+std::shared_ptr<void> Load(std::type_index type, std::string_view path, std::span<const std::string_view> folders,
                            const Reader& read);
 
 }

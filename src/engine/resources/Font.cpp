@@ -20,12 +20,12 @@ namespace {
 // The system's scalable fonts in the desktop's order of preference, without those that add no further characters.
 std::span<FcPattern* const> SystemFonts() {
     static const FcFontSet* const fonts = [] {
-        FcPattern* const wish = FcNameParse(reinterpret_cast<const FcChar8*>(":scalable=true:color=false"));
-        FcConfigSubstitute(nullptr, wish, FcMatchPattern);
-        FcDefaultSubstitute(wish);
+        FcPattern* const pattern = FcNameParse(reinterpret_cast<const FcChar8*>(":scalable=true:color=false"));
+        FcConfigSubstitute(nullptr, pattern, FcMatchPattern);
+        FcDefaultSubstitute(pattern);
         FcResult result{};
-        const FcFontSet* const sorted = FcFontSort(nullptr, wish, FcTrue, nullptr, &result);
-        FcPatternDestroy(wish);
+        const FcFontSet* const sorted = FcFontSort(nullptr, pattern, FcTrue, nullptr, &result);
+        FcPatternDestroy(pattern);
         return sorted;
     }();
     return {fonts->fonts, std::size_t(fonts->nfont)};
@@ -91,16 +91,16 @@ Font::Font(const fs::path& file, int index) {
         throw std::runtime_error(file.string() + " has no letters of TrueType or OpenType");
 }
 
-int Font::UnitsPerSize() const { return m_face->units_per_EM; }
-float Font::Ascent() const { return float(m_face->ascender) / UnitsPerSize(); }
-float Font::Descent() const { return float(-m_face->descender) / UnitsPerSize(); }
-float Font::LineHeight() const { return float(m_face->height) / UnitsPerSize(); }
+int Font::UnitsPerEm() const { return m_face->units_per_EM; }
+float Font::Ascent() const { return float(m_face->ascender) / UnitsPerEm(); }
+float Font::Descent() const { return float(-m_face->descender) / UnitsPerEm(); }
+float Font::LineHeight() const { return float(m_face->height) / UnitsPerEm(); }
 
 unsigned Font::Glyph(char32_t letter) const { return FT_Get_Char_Index(Face(), letter); }
 
 float Font::Advance(unsigned glyph) const {
     if (FT_Load_Glyph(Face(), glyph, FT_LOAD_NO_SCALE)) return 0;
-    return float(m_face->glyph->advance.x) / UnitsPerSize();
+    return float(m_face->glyph->advance.x) / UnitsPerEm();
 }
 
 Font::Letter Font::Draw(unsigned glyph, float pixels, float shift) const {

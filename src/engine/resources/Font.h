@@ -10,7 +10,7 @@ struct FT_FaceRec_;
 // A font of the system, loaded by its name in assets/fonts.xml. Lengths are relative to the font size.
 class Font {
 public:
-    static constexpr std::string_view HOMES[] = {"Fonts/"};
+    static constexpr std::string_view FOLDERS[] = {"Fonts/"};
     static std::shared_ptr<Font> Read(const std::string& path);
     static std::shared_ptr<Font> Standard(bool bold);
     static std::shared_ptr<Font> With(char32_t letter);  // a system font that has this character, or none
@@ -20,7 +20,7 @@ public:
 
     // For shaping in font units. The pixel size set on the face is that of the glyph drawn last.
     FT_FaceRec_* Face() const { return m_face.get(); }
-    int UnitsPerSize() const;  // font units per em
+    int UnitsPerEm() const;
 
     float Ascent() const;      // from the baseline to the top of a line
     float Descent() const;     // from the baseline to the bottom of a line, positive

@@ -8,10 +8,10 @@
 // damaged, Load returns null and logs one warning.
 //
 // Any class can be loaded that has
-//     static constexpr std::string_view HOMES[] = {"Icons/"};     // folders in which a path without "/" is searched
+//     static constexpr std::string_view FOLDERS[] = {"Icons/"};   // folders in which a path without "/" is searched
 //     static std::shared_ptr<T> Read(const std::string& path);    // null if the file is missing; throws if damaged
 template <class T>
 std::shared_ptr<T> Load(std::string_view path) {
     return std::static_pointer_cast<T>(Assets::Load(
-        typeid(T), path, T::HOMES, [](const std::string& full) -> std::shared_ptr<void> { return T::Read(full); }));
+        typeid(T), path, T::FOLDERS, [](const std::string& full) -> std::shared_ptr<void> { return T::Read(full); }));
 }

@@ -18,7 +18,7 @@ enum class Finish {
 // of them. A copy can be changed on its own.
 class Material : public Listener {
 public:
-    static constexpr std::string_view HOMES[] = {""};
+    static constexpr std::string_view FOLDERS[] = {""};
     static std::shared_ptr<Material> Read(const std::string& path);
 
     Material() = default;

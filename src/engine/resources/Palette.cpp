@@ -15,12 +15,12 @@ std::vector<const char*>& UsedNames() {
 
 // Outside the unnamed namespace, as Assets::Load() writes the name of the type into warnings.
 struct Colours {
-    static constexpr std::string_view HOMES[] = {""};
+    static constexpr std::string_view FOLDERS[] = {""};
     static std::shared_ptr<Colours> Read(const std::string& path) {
         // Defaults for the engine's own colours: "seam" for pressed controls and thin lines, "focus" for the text
         // cursor and the control that has the keyboard focus.
         NamedColours() = {{"seam", {0.8f, 0.8f, 0.8f}}, {"focus", {0, 0, 1}}};
-        const auto file = Assets::File(path, XmlFile::ENDINGS) ? Load<XmlFile>(path) : nullptr;
+        const auto file = Assets::File(path, XmlFile::EXTENSIONS) ? Load<XmlFile>(path) : nullptr;
         if (!file) return std::make_shared<Colours>();
         for (const pugi::xml_node node : file->Root().children("Color")) {
             const std::string name = node.attribute("name").value();

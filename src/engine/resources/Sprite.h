@@ -6,8 +6,8 @@
 // A texture, or a part of a texture, as displayed by an Image. Immutable once it is in use.
 class Sprite {
 public:
-    static constexpr std::string_view HOMES[] = {"Sprites/", "Icons/"};
-    static constexpr std::string_view ENDINGS[] = {".png", ".jpg", ".svg"};
+    static constexpr std::string_view FOLDERS[] = {"Sprites/", "Icons/"};
+    static constexpr std::string_view EXTENSIONS[] = {".png", ".jpg", ".svg"};
     static std::shared_ptr<Sprite> Read(const std::string& path);
 
     explicit Sprite(std::shared_ptr<Texture> texture);
@@ -17,7 +17,7 @@ public:
     // The vector icon from which the texture was rasterised, if any. Images without a border rasterise the icon again
     // at their own size, so that it is always sharp.
     std::shared_ptr<Svg> Vector;
-    Area Part;                  // in pixels of the texture
-    vec4 Border{0};             // left, top, right, bottom: pixels that are not stretched with the image
-    float PixelsPerUnit = 100;  // n pixels of the border take n * PixelsPerUnit / 100 canvas units
+    Area Part;                      // in pixels of the texture
+    vec4 Border{0};                 // left, top, right, bottom: pixels that are not stretched with the image
+    float UnitsPer100Pixels = 100;  // canvas units that the border takes
 };

@@ -8,7 +8,7 @@
 #include "engine/scene/FromText.h"
 
 std::shared_ptr<Svg> Svg::Read(const std::string& path) {
-    const auto file = Assets::File(path, ENDINGS);
+    const auto file = Assets::File(path, EXTENSIONS);
     return file ? std::make_shared<Svg>(*file) : nullptr;
 }
 

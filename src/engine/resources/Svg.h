@@ -9,8 +9,8 @@
 // as the icons in assets/Icons/ do.
 class Svg {
 public:
-    static constexpr std::string_view HOMES[] = {"Icons/"};
-    static constexpr std::string_view ENDINGS[] = {".svg"};
+    static constexpr std::string_view FOLDERS[] = {"Icons/"};
+    static constexpr std::string_view EXTENSIONS[] = {".svg"};
     static std::shared_ptr<Svg> Read(const std::string& path);
 
     // Throws if the file cannot be read or has no size.

@@ -57,7 +57,7 @@ void Set(Values& values, Value value) {
 }
 
 const XmlFile* FileAt(std::string_view path) {
-    return Assets::File(path, XmlFile::ENDINGS) ? Load<XmlFile>(path).get() : nullptr;
+    return Assets::File(path, XmlFile::EXTENSIONS) ? Load<XmlFile>(path).get() : nullptr;
 }
 
 // --- Styles
@@ -66,7 +66,7 @@ const XmlFile* FileAt(std::string_view path) {
 
 // Outside the unnamed namespace, as Assets::Load() writes the name of the type into warnings.
 struct Styles {
-    static constexpr std::string_view HOMES[] = {""};
+    static constexpr std::string_view FOLDERS[] = {""};
     static std::shared_ptr<Styles> Read(const std::string& path);
 
     std::map<std::string, Values, std::less<>> ByName;
@@ -170,14 +170,14 @@ Part PartOf(const Part::Child& child) {
 
 bool IsUi(const Kind& kind) {
     return kind.Name == "Rect" ||
-           std::ranges::any_of(kind.Required(), [](const Kind* brought) { return IsUi(*brought); });
+           std::ranges::any_of(kind.Required(), [](const Kind* required) { return IsUi(*required); });
 }
 
 // Finds the component that has an attribute: `kind` itself, else one that `kind` requires.
-std::pair<const Kind*, const Attribute*> Taker(const Kind& kind, std::string_view name) {
+std::pair<const Kind*, const Attribute*> FindAttribute(const Kind& kind, std::string_view name) {
     if (const Attribute* const own = kind.Find(name)) return {&kind, own};
-    for (const Kind* brought : kind.Required())
-        if (const auto taker = Taker(*brought, name); taker.second) return taker;
+    for (const Kind* required : kind.Required())
+        if (const auto found = FindAttribute(*required, name); found.second) return found;
     return {};
 }
 
@@ -228,9 +228,9 @@ private:
 
     void Set(const Kind* kind, std::string_view name, const Value& value) {
         if (!kind) return;
-        const auto [taker, attribute] = Taker(*kind, name);
+        const auto [owner, attribute] = FindAttribute(*kind, name);
         if (attribute)
-            m_object.Settings.push_back({taker, attribute, value.Text, value.Source});
+            m_object.Settings.push_back({owner, attribute, value.Text, value.Source});
         else
             Warn(value.Source, kind->Name + " has no " + std::string(name));
     }
@@ -253,11 +253,12 @@ private:
             });
         } else if (const auto dot = name.find('.'); dot != name.npos) {
             if (const Kind* const kind = Named(name.substr(0, dot), value.Source)) {
-                if (!std::ranges::any_of(m_object.Components, [&](const Kind* has) { return Brings(*has, *kind); }))
+                if (!std::ranges::any_of(m_object.Components,
+                                         [&](const Kind* has) { return IsOrRequires(*has, *kind); }))
                     AddComponent(*kind);
                 Set(kind, name.substr(dot + 1), value);
             }
-        } else if (m_main && Taker(*m_main, name).second) {
+        } else if (m_main && FindAttribute(*m_main, name).second) {
             Set(m_main, name, value);
         } else if (const auto shorthand =
                        std::ranges::find(SHORTHANDS, name, &std::pair<std::string_view, std::string_view>::first);
@@ -276,9 +277,10 @@ private:
         }
     }
 
-    static bool Brings(const Kind& kind, const Kind& other) {
-        return &kind == &other ||
-               std::ranges::any_of(kind.Required(), [&](const Kind* brought) { return Brings(*brought, other); });
+    static bool IsOrRequires(const Kind& kind, const Kind& other) {
+        return &kind == &other || std::ranges::any_of(kind.Required(), [&](const Kind* required) {
+            return IsOrRequires(*required, other);
+        });
     }
 
     // Adds a component that is written as an element, <Component kind="CircularLayer" ...>, and may contain items.
@@ -296,8 +298,8 @@ private:
 
     static const Kind* ReaderOfItems(const Kind& kind) {
         if (kind.ReadItem) return &kind;
-        for (const Kind* brought : kind.Required())
-            if (const Kind* const found = ReaderOfItems(*brought)) return found;
+        for (const Kind* required : kind.Required())
+            if (const Kind* const found = ReaderOfItems(*required)) return found;
         return nullptr;
     }
 

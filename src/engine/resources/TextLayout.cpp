@@ -26,7 +26,7 @@ hb_font_t* ShaperOf(const std::shared_ptr<Font>& font) {
         hb_face_t* const face = hb_ft_face_create_referenced(font->Face());
         entry = {font, {hb_font_create(face), hb_font_destroy}};
         hb_ot_font_set_funcs(entry.Shaper.get());
-        hb_font_set_scale(entry.Shaper.get(), font->UnitsPerSize(), font->UnitsPerSize());
+        hb_font_set_scale(entry.Shaper.get(), font->UnitsPerEm(), font->UnitsPerEm());
         hb_face_destroy(face);
     }
     return entry.Shaper.get();
@@ -116,7 +116,7 @@ void TextLayout::ShapeRun(const std::string& text, int begin, int end, const std
     unsigned count = 0;
     const hb_glyph_info_t* const infos = hb_buffer_get_glyph_infos(buffer, &count);
     const hb_glyph_position_t* const positions = hb_buffer_get_glyph_positions(buffer, &count);
-    const float unit = 1.0f / float(font->UnitsPerSize());
+    const float unit = 1.0f / float(font->UnitsPerEm());
     for (unsigned i = 0; i < count; ++i) {
         const int byte = int(infos[i].cluster);
         m_letters.push_back({font, infos[i].codepoint, float(positions[i].x_advance) * unit,

@@ -9,7 +9,7 @@
 #include "engine/resources/Svg.h"
 
 std::shared_ptr<Texture> Texture::Read(const std::string& path) {
-    const auto file = Assets::File(path, ENDINGS);
+    const auto file = Assets::File(path, EXTENSIONS);
     if (!file) return nullptr;
     if (file->extension() == ".svg") {
         const auto svg = Load<Svg>(path);
@@ -32,8 +32,8 @@ const Picture& Texture::Pixels() const {
     return m_pixels;
 }
 
-void Texture::SetGpuCopy(std::shared_ptr<void> onCard) {
-    m_gpuCopy = std::move(onCard);
+void Texture::SetGpuCopy(std::shared_ptr<void> gpuCopy) {
+    m_gpuCopy = std::move(gpuCopy);
     if (m_keep == Keep::No) m_pixels = {};
 }
 

@@ -12,8 +12,8 @@ class Svg;
 // screen remains valid after its record has been deleted.
 class Texture {
 public:
-    static constexpr std::string_view HOMES[] = {""};
-    static constexpr std::string_view ENDINGS[] = {".png", ".jpg", ".svg"};
+    static constexpr std::string_view FOLDERS[] = {""};
+    static constexpr std::string_view EXTENSIONS[] = {".png", ".jpg", ".svg"};
     // Pixels per unit of a vector picture, so that it is sharp on high-density screens too.
     static constexpr int SVG_SCALE = 3;
     static std::shared_ptr<Texture> Read(const std::string& path);
@@ -34,7 +34,7 @@ public:
 
     // For use by draw/ alone: the texture object on the graphics card, which is released together with the texture.
     const std::shared_ptr<void>& GpuCopy() const { return m_gpuCopy; }
-    void SetGpuCopy(std::shared_ptr<void> onCard);
+    void SetGpuCopy(std::shared_ptr<void> gpuCopy);
     // The lower left and upper right corner of the area replaced by Put() since the last call. If nothing was replaced,
     // the first corner lies above the second.
     std::pair<glm::ivec2, glm::ivec2> TakeReplaced();

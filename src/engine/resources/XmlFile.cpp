@@ -8,7 +8,7 @@
 #include "engine/resources/Assets.h"
 
 std::shared_ptr<XmlFile> XmlFile::Read(const std::string& path) {
-    const auto file = Assets::File(path, ENDINGS);
+    const auto file = Assets::File(path, EXTENSIONS);
     return file ? std::make_shared<XmlFile>(*file) : nullptr;
 }
 

@@ -11,8 +11,8 @@
 // Load<XmlFile>("materials"): each child of the root describes one resource and has its path.
 class XmlFile {
 public:
-    static constexpr std::string_view HOMES[] = {""};
-    static constexpr std::string_view ENDINGS[] = {".xml"};
+    static constexpr std::string_view FOLDERS[] = {""};
+    static constexpr std::string_view EXTENSIONS[] = {".xml"};
     static std::shared_ptr<XmlFile> Read(const std::string& path);
 
     // Throws if the file cannot be read; the message names the place of a syntax error.

@@ -26,10 +26,10 @@ Object* SceneTree::NewObject(std::string name) {
 
 // Adds a component to an object, preceded by the components that its kind requires and the object lacks.
 Component* SceneTree::Make(Object& object, const Kind& kind) {
-    for (const Kind* brought : kind.Required())
+    for (const Kind* required : kind.Required())
         if (!std::any_of(object.m_components.begin(), object.m_components.end(),
-                         [&](const Component* present) { return brought->Matches(*present); }))
-            Make(object, *brought);
+                         [&](const Component* present) { return required->Matches(*present); }))
+            Make(object, *required);
     Component* component = kind.Make();
     component->m_object = &object;
     component->m_kind = &kind;

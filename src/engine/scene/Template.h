@@ -12,7 +12,7 @@ struct Attribute;
 // A tree of objects as described by an XML file, from which Scene::Create makes any number of instances. Loaded with
 // Load<Template>(path).
 struct Template {
-    static constexpr std::string_view HOMES[] = {""};
+    static constexpr std::string_view FOLDERS[] = {""};
     static std::shared_ptr<Template> Read(const std::string& path);
 
     // An attribute that sets a property of a component.

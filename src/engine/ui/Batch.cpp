@@ -30,7 +30,7 @@ int NextVersion() {
 class BatchBuilder {
 public:
     const std::vector<UiBatch>& Build() {
-        m_isAnew = Atlas::ResetIfFull();
+        m_repaintsAll = Atlas::ResetIfFull();
         m_screen = {vec2(0), vec2(Screen::Size())};
         m_next.clear();
         for (const Canvas* canvas : Canvas::Shown()) Show(*Rect::Of(canvas->Host()), m_screen, 1);
@@ -47,7 +47,7 @@ private:
         std::vector<const Painting::Piece*> Pieces;
         std::vector<std::pair<int, int>> Parts;  // Painting::Version and index of each piece
         std::size_t Vertices = 0;
-        bool IsGround = false;
+        bool IsOpaqueFill = false;
     };
 
     void Show(Rect& rect, Area clip, float opacity) {
@@ -68,7 +68,7 @@ private:
         Painting& painting = graphic.m_painting;
         const mat4& place = rect.Host().ToWorld();
         const vec2 size(rect.Width(), rect.Height());
-        if (m_isAnew || painting.IsOld || painting.Transform != place || painting.Size != size ||
+        if (m_repaintsAll || painting.IsOld || painting.Transform != place || painting.Size != size ||
             painting.Opacity != opacity) {
             // A graphic far outside of the clip rectangle is not painted until it comes near.
             Area near = rect.ScreenBox();
@@ -90,18 +90,18 @@ private:
 
     void Append(const Painting& painting, int index, const Area& clip) {
         const Painting::Piece& piece = painting.Pieces[index];
-        const bool needsClip = !Contains(clip, painting.Box), isGround = IsOpaqueFill(painting, piece);
+        const bool needsClip = !Contains(clip, painting.Box), isOpaqueFill = IsOpaqueFill(painting, piece);
         Next* batch = m_next.empty() ? nullptr : &m_next.back();
         const auto takes = [&](const Next& next) {
             const bool sameClip = needsClip ? next.Clip == clip : Contains(next.Clip, painting.Box);
             const bool samePage = next.Texture == piece.Texture || (!piece.Texture && next.Texture->IsPage()) ||
                                   (!next.Texture && piece.Texture->IsPage());
-            return sameClip && samePage && next.IsGround == isGround && next.Vertices < MOST_VERTICES;
+            return sameClip && samePage && next.IsOpaqueFill == isOpaqueFill && next.Vertices < MOST_VERTICES;
         };
         if (!batch || !takes(*batch)) {
             batch = &m_next.emplace_back();
             batch->Clip = needsClip ? clip : m_screen;
-            batch->IsGround = isGround;
+            batch->IsOpaqueFill = isOpaqueFill;
         }
         if (piece.Texture) batch->Texture = piece.Texture;
         batch->Pieces.push_back(&piece);
@@ -112,7 +112,7 @@ private:
     static void Renew(Next& next, UiBatch& batch, std::vector<std::pair<int, int>>& parts) {
         batch.Texture = std::move(next.Texture);
         batch.Clip = next.Clip;
-        batch.IsOpaqueFill = next.IsGround;
+        batch.IsOpaqueFill = next.IsOpaqueFill;
         if (next.Parts == parts) return;
         parts = std::move(next.Parts);
         batch.Version = NextVersion();
@@ -130,7 +130,7 @@ private:
         return {low, glm::round(area.High()) - low};
     }
 
-    bool m_isAnew = false;
+    bool m_repaintsAll = false;
     Area m_screen;
     std::vector<Next> m_next;
     std::vector<UiBatch> m_batches;

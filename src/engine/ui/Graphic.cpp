@@ -9,7 +9,7 @@ void Graphic::Describe(Kind& kind) {
 }
 
 void Graphic::Repaint() {
-    PaintAnew();
+    Invalidate();
     if (Running()) Scene::RedrawInterface();
 }
 

@@ -26,12 +26,12 @@ protected:
     void Repaint();
     // Repaints with the next frame that is drawn, without requesting one. Drops the old painting at once, so that a
     // hidden graphic holds no textures.
-    void PaintAnew() {
+    void Invalidate() {
         m_painting.IsOld = true;
         m_painting.Pieces.clear();
     }
     void RepaintAndLayOut();  // if the preferred size may have changed, too
-    Colour Shade() const { return *Color * *Tint; }
+    Colour TintedColor() const { return *Color * *Tint; }
 
 private:
     friend class BatchBuilder;

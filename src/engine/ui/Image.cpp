@@ -85,18 +85,18 @@ void Image::Paint(Painter& painter) {
     Area box = HostRect().Box();
     if (*Fill <= 0) return;
     if (!*Sprite) {
-        if (*Fill >= 1) return painter.Fill(box, Shade());
-        return FillTurn(painter, box, Fill, Shade(), {nullptr, Atlas::White()});
+        if (*Fill >= 1) return painter.Fill(box, TintedColor());
+        return FillTurn(painter, box, Fill, TintedColor(), {nullptr, Atlas::White()});
     }
     const auto& sprite = **Sprite;
     if (sprite.Border == vec4(0) || *Fill < 1) {
         if (KeepAspect) box = WithShape(box, sprite.Part.Size);
         const Atlas::Entry entry = EntryOf(sprite, box.Size * painter.Scale());
-        if (*Fill >= 1) return painter.Show(box, Shade(), entry);
-        return FillTurn(painter, box, Fill, Shade(), entry);
+        if (*Fill >= 1) return painter.Show(box, TintedColor(), entry);
+        return FillTurn(painter, box, Fill, TintedColor(), entry);
     }
 
-    const float unitsPerPixel = sprite.PixelsPerUnit / 100;
+    const float unitsPerPixel = sprite.UnitsPer100Pixels / 100;
     const Atlas::Entry entry = EntryOf(sprite, sprite.Part.Size * unitsPerPixel * painter.Scale());
     const vec2 low = vec2(sprite.Border[0], sprite.Border[3]), high = vec2(sprite.Border[2], sprite.Border[1]);
     // If the box is too small for the borders, all of them shrink by the same factor, so that round corners stay round.
@@ -114,7 +114,7 @@ void Image::Paint(Painter& painter) {
             const Area cell{{unitEdges[x].x, unitEdges[y].y},
                             {unitEdges[x + 1].x - unitEdges[x].x, unitEdges[y + 1].y - unitEdges[y].y}};
             if (cell.Size.x <= 0 || cell.Size.y <= 0) continue;
-            painter.Fill(cell, Shade(), entry.Page,
+            painter.Fill(cell, TintedColor(), entry.Page,
                          {{partEdges[x].x, partEdges[y].y},
                           {partEdges[x + 1].x - partEdges[x].x, partEdges[y + 1].y - partEdges[y].y}});
         }
@@ -127,9 +127,9 @@ void RawImage::Describe(Kind& kind) {
 
 void RawImage::Paint(Painter& painter) {
     if (*Texture)
-        painter.Fill(HostRect().Box(), Shade(), Texture);
+        painter.Fill(HostRect().Box(), TintedColor(), Texture);
     else
-        painter.Fill(HostRect().Box(), Shade());
+        painter.Fill(HostRect().Box(), TintedColor());
 }
 
 void Icon::Describe(Kind& kind) {
@@ -142,5 +142,5 @@ void Icon::Paint(Painter& painter) {
     const Area box = WithShape(HostRect().Box(), (*Icon)->Size());
     const glm::ivec2 size(glm::round(box.Size * painter.Scale()));
     if (size.x <= 0 || size.y <= 0) return;
-    painter.Show(box, Shade(), EntryOf(*Icon, size));
+    painter.Show(box, TintedColor(), EntryOf(*Icon, size));
 }

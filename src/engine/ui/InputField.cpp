@@ -192,10 +192,10 @@ void InputField::ScrollToCursor() {
     if (last - first <= high[axis] - low[axis]) {
         shift[axis] = 0;
     } else {
-        float way = 0;
-        if (cursor.High()[axis] > high[axis]) way = high[axis] - cursor.High()[axis];
-        if (cursor.Low[axis] < low[axis]) way = low[axis] - cursor.Low[axis];
-        shift[axis] += std::clamp(way, high[axis] - last, low[axis] - first);
+        float distance = 0;
+        if (cursor.High()[axis] > high[axis]) distance = high[axis] - cursor.High()[axis];
+        if (cursor.Low[axis] < low[axis]) distance = low[axis] - cursor.Low[axis];
+        shift[axis] += std::clamp(distance, high[axis] - last, low[axis] - first);
     }
     m_text->Shift = shift;
 
@@ -385,8 +385,8 @@ void InputField::OnDrag(const Pointer& pointer) {
         return Edited();
     }
     // Scrolls a single line with the finger, up to the ends of the text.
-    const float begin = m_text->Caret(0).Low.x - TextArea().Low.x, way = pointer.Movement.x / Host().Scale().x;
-    m_text->Shift = {m_text->Shift->x + std::clamp(way, -Hidden() - begin, -begin), 0};
+    const float begin = m_text->Caret(0).Low.x - TextArea().Low.x, distance = pointer.Movement.x / Host().Scale().x;
+    m_text->Shift = {m_text->Shift->x + std::clamp(distance, -Hidden() - begin, -begin), 0};
     m_marks->Update();
 }
 

@@ -19,7 +19,7 @@ void InputMarks::Update() {
 
 void InputMarks::Blink() {
     const bool seen = m_rests || int((Clock::Now() - m_since) / BLINK) % 2 == 0;
-    if (std::exchange(m_seen, seen) != seen) PaintAnew();
+    if (std::exchange(m_seen, seen) != seen) Invalidate();
 }
 
 void InputMarks::Paint(Painter& painter) {

@@ -8,16 +8,16 @@ REGISTER_COMPONENT(ContentFitter)
 REGISTER_COMPONENT(Mask)
 REGISTER_COMPONENT(CanvasGroup)
 
-bool FromText<WantedSize>::Read(std::string_view text, WantedSize& wanted, const Object*) {
+bool FromText<PreferredSize>::Read(std::string_view text, PreferredSize& preferred, const Object*) {
     int count = 0;
     bool good = true;
     SplitText(text, ' ', [&](std::string_view part) {
-        float& length = count == 0 ? wanted.Width : wanted.Height;
+        float& length = count == 0 ? preferred.Width : preferred.Height;
         length = -1;
         good = good && (part == "-" || FromText<float>::Read(part, length));
         ++count;
     });
-    if (count == 1) wanted.Height = wanted.Width;
+    if (count == 1) preferred.Height = preferred.Width;
     return good && (count == 1 || count == 2);
 }
 

@@ -3,21 +3,21 @@
 #include "engine/ui/Rect.h"
 
 // A preferred size; a negative length means that there is no preference. Templates write "-" for it, as in "80 -".
-struct WantedSize {
+struct PreferredSize {
     float Width = -1, Height = -1;
 
     float Along(int axis) const { return axis == 0 ? Width : Height; }
-    bool operator==(const WantedSize&) const = default;
+    bool operator==(const PreferredSize&) const = default;
 };
 template <>
-struct FromText<WantedSize> {
-    static bool Read(std::string_view text, WantedSize& wanted, const Object* object);
+struct FromText<PreferredSize> {
+    static bool Read(std::string_view text, PreferredSize& preferred, const Object* object);
 };
 
 // Tells the layout of the parent how to treat this object.
 class LayoutElement : public RectPart {
 public:
-    Property<WantedSize> Prefer{*this, &LayoutElement::LayOut};
+    Property<PreferredSize> Prefer{*this, &LayoutElement::LayOut};
     Property<float> Flex{*this, &LayoutElement::LayOut};  // share of the free space, relative to siblings
     Property<bool> InLayout{*this, &LayoutElement::InLayoutChanged, true};
 

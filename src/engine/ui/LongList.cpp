@@ -68,7 +68,7 @@ std::pair<int, int> LongList::InView() const {
 
 void LongList::OnLateFrame() {
     const bool isOld = std::exchange(m_isOld, false);
-    if (isOld) FindItemsAnew();
+    if (isOld) UpdateIndices();
     const auto inView = InView();
     if (!isOld && inView == m_inView) return;
     m_inView = inView;
@@ -88,7 +88,7 @@ void LongList::OnLateFrame() {
 }
 
 // Updates the index of each existing row, as its item may have moved within the list.
-void LongList::FindItemsAnew() {
+void LongList::UpdateIndices() {
     const auto placeOf = [&](const Row& row) {
         if (row.Index < Count() && m_items[row.Index] == row.Shown) return row.Index;
         const auto found = row.Shown.Of ? std::ranges::find(m_items, row.Shown) : m_items.end();

@@ -49,7 +49,7 @@ private:
 
     void Changed();
     std::pair<int, int> InView() const;  // indices of the first row that has to exist, and of the one after the last
-    void FindItemsAnew();
+    void UpdateIndices();
     void Release(int first, int end);
     Row AcquireRow(int index);
     void Place();

@@ -16,7 +16,7 @@ void Outline::Describe(Kind& kind) {
     kind.Property("dicke", &Outline::Dicke);
 }
 
-void Outline::Paint(Painter& painter) { PaintLines(painter, Dicke, Shade()); }
+void Outline::Paint(Painter& painter) { PaintLines(painter, Dicke, TintedColor()); }
 
 void Outline::PaintLines(Painter& painter, int pixels, Colour colour) const {
     const Area box = HostRect().Box();

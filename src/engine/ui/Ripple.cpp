@@ -71,7 +71,7 @@ float Ripple::CornerRadius() {
     const Picture& pixels = sprite.Whole->Pixels();
     if (pixels.Empty() || pixels.At(corner.x, corner.y).A > 0.5f) return 0;
     const vec2 size = HostRect().Box().Size;
-    const float most = std::min(size.x, size.y) / 2, border = sprite.Border[0] * sprite.PixelsPerUnit / 100;
+    const float most = std::min(size.x, size.y) / 2, border = sprite.Border[0] * sprite.UnitsPer100Pixels / 100;
     return border > 0 ? std::min(most, border) : most;
 }
 

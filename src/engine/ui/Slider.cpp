@@ -70,8 +70,8 @@ void Slider::Show() {
 // Converts a pixel to a share of the range from Min to Max: outside of 0 to 1 beyond the ends of the track.
 float Slider::ShareAt(vec2 pixel) const {
     const Ref<Rect>& part = *Handle ? *Handle : *Fill;
-    const Ref<Rect> way = part ? part->Host().Parent()->Get<Rect>() : Get<Rect>();
-    const Area area = way->ScreenBox();
+    const Ref<Rect> track = part ? part->Host().Parent()->Get<Rect>() : Get<Rect>();
+    const Area area = track->ScreenBox();
     const int axis = Vertical();
     const float length = HandleShare();
     if (area.Size[axis] <= 0 || length >= 1) return Share();

@@ -113,13 +113,13 @@ void Text::Paint(Painter& painter) {
         pen += letter.Offset * m_fontSize;
         if (!painter.IsUpright()) {
             const Atlas::Entry entry = EntryOf(letter, pixels, 0);
-            return painter.Show({pen + entry.Offset / painter.Scale(), vec2(entry.Size) / painter.Scale()}, Shade(),
-                                entry);
+            return painter.Show({pen + entry.Offset / painter.Scale(), vec2(entry.Size) / painter.Scale()},
+                                TintedColor(), entry);
         }
         const vec2 pixel = painter.ToPixels(pen);
         const float x = std::floor(pixel.x * STEPS + 0.5f) / STEPS, whole = std::floor(x);
         const Atlas::Entry entry = EntryOf(letter, pixels, int((x - whole) * STEPS));
-        painter.ShowAt(vec2(whole, std::round(pixel.y)) + entry.Offset, Shade(), entry);
+        painter.ShowAt(vec2(whole, std::round(pixel.y)) + entry.Offset, TintedColor(), entry);
     };
     for (int i = 0; i < int(m_lines.size()); ++i) {
         const TextLayout::Line& line = m_lines[i];

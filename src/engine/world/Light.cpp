@@ -19,5 +19,5 @@ void Light::Changed() { Scene::Redraw(); }
 void Light::Describe(Kind& kind) {
     kind.Property("intensity", &Light::Intensity);
     kind.Property("shade", &Light::Shade);
-    kind.Property("shadow-place", &Light::ShadowSphere);
+    kind.Property("shadow-sphere", &Light::ShadowSphere);
 }

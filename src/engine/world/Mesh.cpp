@@ -41,7 +41,7 @@ void Mesh::Describe(Kind& kind) {
     kind.Property("shape", &Mesh::Shape);
     kind.Property("materials", &Mesh::m_materials);
     kind.Property("casts-shadow", &Mesh::CastsShadow);
-    kind.Property("takes-shadow", &Mesh::ReceivesShadow);
+    kind.Property("receives-shadow", &Mesh::ReceivesShadow);
     kind.Property("flows", &Mesh::Flows);
     kind.Items(&Mesh::m_parts);
 }
@@ -74,9 +74,9 @@ std::shared_ptr<Shape> Raised(const std::vector<vec2>& plan, float height) {
     Shape sides;
     auto& part = sides.Parts.emplace_back();
     for (std::size_t i = 0; i < plan.size(); ++i) {
-        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()], way = area > 0 ? b - a : a - b,
+        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()], edge = area > 0 ? b - a : a - b,
                    middle = (a + b) * 0.5f;
-        sides.AddSide(part, {middle.x, height / 2, middle.y}, {way.x, 0, way.y}, {0, height, 0});
+        sides.AddSide(part, {middle.x, height / 2, middle.y}, {edge.x, 0, edge.y}, {0, height, 0});
     }
     sides.Recompute();
     const mat4 top = glm::translate(mat4(1), vec3(0, height, 0));

@@ -11,7 +11,7 @@
 // must not be changed. The front of a triangle a, b, c is the side to which (b - a) x (c - a) points.
 class Shape {
 public:
-    static constexpr std::string_view HOMES[] = {""};
+    static constexpr std::string_view FOLDERS[] = {""};
     static std::shared_ptr<Shape> Read(const std::string& path);  // a file with a <Mesh> and its <Part>s
 
     std::vector<vec3> Vertices;

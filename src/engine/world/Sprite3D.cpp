@@ -8,8 +8,8 @@ namespace {
 
 constexpr float PIXELS_PER_METRE = 100;
 
-// Size in metres. Vector pictures are rasterised with extra pixels, for which PixelsPerUnit makes up.
-vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.PixelsPerUnit / 100 / PIXELS_PER_METRE); }
+// Size in metres. Vector pictures are rasterised with extra pixels, for which UnitsPer100Pixels makes up.
+vec2 SizeOf(const Sprite& sprite) { return sprite.Part.Size * (sprite.UnitsPer100Pixels / 100 / PIXELS_PER_METRE); }
 
 }
 

@@ -39,7 +39,7 @@ void Visual::SetMaterials(const std::vector<std::shared_ptr<Material>>& material
 }
 
 void Visual::Changed() {
-    ++m_changedAt;
+    ++m_changeCount;
     IsOld = true;
     if (Running()) Scene::Redraw();
 }

@@ -36,7 +36,7 @@ public:
         std::vector<std::vector<unsigned>> Parts;
     };
     virtual Triangles InWorld() const = 0;
-    unsigned ChangeCount() const { return m_changedAt; }  // counts changes of position, shape and materials
+    unsigned ChangeCount() const { return m_changeCount; }  // counts changes of position, shape and materials
     static const std::vector<Visual*>& Shown() { return s_shown; }
     std::shared_ptr<void> GpuCopy;  // a WorldStore::Entry: the visual's copy on the graphics card
     bool IsOld = true;              // whether GpuCopy may be out of date
@@ -56,7 +56,7 @@ private:
     static std::vector<Visual*> s_shown;
 
     std::size_t m_index = 0;  // index in s_shown
-    unsigned m_changedAt = 0;
+    unsigned m_changeCount = 0;
 };
 
 template <>

@@ -102,7 +102,7 @@ TEST_F(AccountScreens, LogsInAndOut) {
     InternetChecker::PingAddress = "127.0.0.1";
     InternetChecker::Port = std::stoi(Cloud::Host.substr(Cloud::Host.find(':') + 1));
     Network::MeteredOverride = false;
-    server.Answer({.Way = HttpsServer::Way::HangUp});
+    server.Answer({.Fault = HttpsServer::Fault::HangUp});
     server.Answer({.Body = R"({"encoded": "issued"})"});
     Open();
     Go({"Login"});
