@@ -99,8 +99,8 @@ void Straighten(Ring& ring, bool keepOld) {
 }
 
 // Throws a Refusal if the move would turn over a step beside the wall, or leave the step no longer than a wall
-// thickness, as the lengths of other walls would change too. The message names the wall whose length the user must
-// enter first.
+// thickness: either would also change lengths that the user has not typed. The message names the wall that has to get
+// its length first, as it decides where the step ends.
 void CheckSteps(const PlanRoom& outline, const PlanWall& wall, const Decimal& line) {
     const std::size_t count = outline.Walls.size();
     const auto moved = std::size_t(std::ranges::find(outline.Walls, wall.Id, &PlanWall::Id) - outline.Walls.begin());

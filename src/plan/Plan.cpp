@@ -32,7 +32,7 @@ PlanRoom Cell(const PlanRect& rect) {
 }
 
 std::vector<PlanRect> Floor(const PlanRoom& room) {
-    std::vector<Decimal> lines;  // z of the walls along x: between two successive ones the room has a constant width
+    std::vector<Decimal> lines;  // z of the walls along x: between two successive ones, the same walls bound the room
     std::vector<const PlanWall*> upright;
     for (const PlanWall& wall : room.Walls)
         if (wall.AlongX())
