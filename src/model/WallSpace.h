@@ -23,10 +23,9 @@ public:
     // The free position that is nearest to `along`; none: there is no space left.
     std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
     // Moves an element to the nearest free position after its wall has changed. Settle radiators last, as they give
-    // way to doors. A heater is never refused, as it may be shorter than shown. A door keeps its
-    // second room if there is enough space between both; otherwise it takes the nearest free place, wherever that
-    // leads. If there is none, it waits, as long as both walls are long enough: the user may still measure the other
-    // room.
+    // way to doors. A heater is never refused, as it may be shorter than shown. A door keeps its second room if there
+    // is enough space between both; otherwise it takes the nearest free place, wherever that leads. If there is none,
+    // it waits, as long as both walls are long enough: the user may still measure the other room.
     struct Settled {
         std::optional<I18n_String> Refused{};  // why the element cannot stay on its wall
         bool Waits = false;
