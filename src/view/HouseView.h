@@ -22,7 +22,7 @@ public:
     };
     // To be called again when a value has changed, or when `Highlight` would return something else.
     void Show(const Shown& shown);
-    void ResetLongestDistance();  // resets the longest distance seen so far, by which heaters are coloured
+    void ResetLongestDistance();  // heaters are coloured relative to the longest distance since this call
 
     Ref<Object> Labels;  // UI area for the labels, behind all controls
 
