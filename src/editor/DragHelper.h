@@ -5,7 +5,7 @@
 class Element;
 
 // Drags the chosen window, door or heater along its wall, as one undo step. The gesture must begin on the element,
-// which stops where there is no space. Another finger may change the selection during the drag.
+// which takes the free position nearest to the finger. Another finger may change the selection during the drag.
 class DragHelper {
 public:
     explicit DragHelper(RoomManager& editor) : m_editor(editor) {}

@@ -31,7 +31,7 @@ public:
     Area BetweenControls() const;
     // Fits the storey into the centre of the picture. `part` is the fraction of width and height that it may fill.
     void FillWithStorey(vec2 part);
-    // Save the view of the plan before an operation changes it, and restore it afterwards.
+    // Save the view of the plan before it is moved for a while, as by the keypad, and restore it afterwards.
     void Save2DCamValues();
     void RestoreSaved2DCamValues();
 
