@@ -11,7 +11,7 @@ fail() {
 }
 
 # Copies standard input to standard output. In a terminal, also shows the latest line as progress.
-passing_by() {
+show_progress() {
     if [ -t 2 ]; then
         while IFS= read -r line; do
             echo "$line"
@@ -46,7 +46,7 @@ install_missing() {
             # Waits while the system updates itself. Ignores other errors, such as a missing DVD among the sources.
             while apt-get -q update 2>&1 | tee /dev/stderr | grep "get lock"; do sleep 2; done
             apt-get -qy --no-install-recommends -o DPkg::Lock::Timeout=600 install "$@"' sh "${missing[@]}" 2>&1 |
-            passing_by
+            show_progress
     ) && return
     grep -qE 'Could not (resolve|connect)|Temporary failure resolving|Network is unreachable' <<<"$output" &&
         fail "these packages are missing, and the network does not answer: $list"
@@ -55,7 +55,7 @@ install_missing() {
 
 # Deletes a build folder that was moved or copied together with its sources, as it refers to the sources in the old
 # place.
-forget_other_place() {
+delete_moved_build() {
     local sources
     sources=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$1/CMakeCache.txt" 2>/dev/null)
     [ -z "$sources" ] || [ "$sources" -ef . ] || rm -rf "$1"
@@ -70,7 +70,7 @@ check_owner() {
 
 # The number of parallel compiler runs. It depends on the processors, and on the memory of the machine and of the
 # container, as each run takes 500 MB.
-at_once() {
+parallel_jobs() {
     {
         echo $(($(nproc) + 2))
         awk '/^MemAvailable/ {print 1 + int($2 / 500e3)}' /proc/meminfo
@@ -83,7 +83,7 @@ build() {
     shift
     install_missing
     check_owner
-    forget_other_place "$folder"
+    delete_moved_build "$folder"
     if [ ! "$folder/build.ninja" -nt CMakePresets.json ]; then
         output=$(cmake --preset "$(basename "$folder")" 2>&1) || {
             echo "$output" >&2
@@ -94,5 +94,5 @@ build() {
     # Without a terminal, ninja prints errors only.
     local quiet=()
     [ -t 2 ] || quiet=(--quiet)
-    ninja -C "$folder" -j "$(at_once)" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
+    ninja -C "$folder" -j "$(parallel_jobs)" "${quiet[@]}" "$@" >&2 || fail "the build failed, see above"
 }

@@ -49,7 +49,7 @@ void DrawTool::Press(const TouchPoint& touch) {
 
 void DrawTool::Drag(const TouchPoint& from, const TouchPoint& to) {
     if (m_movesView) return Tool::Drag(from, to);
-    for (const TouchPoint& touch : PointsBetween(from, to)) CollectTile(PlanPoint(*touch.Ground));
+    for (const TouchPoint& touch : PointsBetween(from, to)) CollectAt(PlanPoint(*touch.Ground));
 }
 
 const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
@@ -57,8 +57,8 @@ const PlanRect* DrawTool::TileAt(const Vector3d& point) const {
     return tile == m_tiles.end() ? nullptr : &*tile;
 }
 
-void DrawTool::CollectTile(const Vector3d& point) {
-    if (const PlanRect* const tile = TileAt(point)) return TakeIn(PlanRect(*tile));
+void DrawTool::CollectAt(const Vector3d& point) {
+    if (const PlanRect* const tile = TileAt(point)) return AddTile(PlanRect(*tile));
     for (const PlanRoom& room : m_plan) {
         if (!Contains(room, point)) continue;
         const Ref<Raum> crossed = Record::Find<Raum>(room.Id);
@@ -68,7 +68,7 @@ void DrawTool::CollectTile(const Vector3d& point) {
     }
 }
 
-void DrawTool::TakeIn(const PlanRect& tile) {
+void DrawTool::AddTile(const PlanRect& tile) {
     const PlanRoom cell = Cell(tile);
     m_endsApart = !m_cells.empty() && !AreAdjacent(m_drawn, cell);
     if (m_endsApart) return;
@@ -103,7 +103,7 @@ void DrawTool::DragEnd() {
 void DrawTool::Tap(const TouchPoint& touch, bool held) {
     const PlanRect* const tile = TileAt(PlanPoint(touch.Ground.value_or(vec3(0))));
     if (!tile) return m_select.Tap(touch, held);
-    TakeIn(PlanRect(*tile));
+    AddTile(PlanRect(*tile));
     DragEnd();
 }
 

@@ -21,8 +21,8 @@ public:
     void CancelGesture() override;
 
 private:
-    void CollectTile(const Vector3d& point);
-    void TakeIn(const PlanRect& tile);
+    void CollectAt(const Vector3d& point);
+    void AddTile(const PlanRect& tile);
     const PlanRect* TileAt(const Vector3d& point) const;
     void Show() const;
 

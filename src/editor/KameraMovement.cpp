@@ -173,7 +173,7 @@ KameraMovement::Pose KameraMovement::PoseNow() const {
     return {{at.x, at.z}, Cam2D->HalfHeight};
 }
 
-void KameraMovement::Take(const Pose& pose) {
+void KameraMovement::SetPose(const Pose& pose) {
     Cam2D->Host().SetPosition({pose.Middle.x, ABOVE, pose.Middle.y});
     Cam2D->HalfHeight = pose.HalfHeight;
 }
@@ -203,7 +203,7 @@ KameraMovement::Pose KameraMovement::StartPose() const {
 }
 
 void KameraMovement::Reset2DCam() {
-    Take(StartPose());
+    SetPose(StartPose());
     m_isStart = true;
 }
 
@@ -215,7 +215,7 @@ void KameraMovement::KeepInSight() {
     const vec2 low = vec2(extent.Low.x, extent.Low.z) + tile, high = vec2(extent.High.x, extent.High.z) - tile;
     const Area free = Free(vec2(0), size, 2 * pose.HalfHeight / size.y);
     pose.Middle = glm::clamp(pose.Middle, low - free.High(), high - free.Low);
-    Take(pose);
+    SetPose(pose);
 }
 
 void KameraMovement::OnLateFrame() {
@@ -233,7 +233,7 @@ void KameraMovement::FillWithStorey(vec2 part) {
     const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
     const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
     const vec2 pixels = Cam2D->Pixels().Size * part;
-    Take({{middle.x, middle.z}, std::max(half.z, half.x * pixels.y / pixels.x) / part.y});
+    SetPose({{middle.x, middle.z}, std::max(half.z, half.x * pixels.y / pixels.x) / part.y});
 }
 
 void KameraMovement::Save2DCamValues() {
@@ -244,7 +244,7 @@ void KameraMovement::Save2DCamValues() {
 
 void KameraMovement::RestoreSaved2DCamValues() {
     if (m_saved.HalfHeight == 0) return;
-    Take(m_saved);
+    SetPose(m_saved);
     m_isStart = m_savedIsStart;
     m_size = m_savedSize;  // if the size has changed since, `OnLateFrame` fits the view again
 }

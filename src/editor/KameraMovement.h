@@ -48,7 +48,7 @@ private:
     void FollowMode();
     Pose PoseNow() const;
     Pose StartPose() const;
-    void Take(const Pose& pose);
+    void SetPose(const Pose& pose);
     vec2 Size() const;  // size of the viewport in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;

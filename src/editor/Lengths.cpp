@@ -132,11 +132,11 @@ private:
             vec2 size;
             float apart;  // distance from the digits of other labels
             bool mayCross;
-        } ways[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a label that cannot be edited has no border
-                    {least, AROUND, false},
-                    {least, 0, false},
-                    {least, 0, true}};
-        for (const auto& [size, apart, mayCross] : ways)
+        } attempts[] = {{m_isEditable ? m_whole : least, AROUND, false},  // a label that cannot be edited has no border
+                        {least, AROUND, false},
+                        {least, 0, false},
+                        {least, 0, true}};
+        for (const auto& [size, apart, mayCross] : attempts)
             for (const Area& place : Places(size))
                 if (!Covers(place, fingers) && !Covers(Grown(place, apart), letters) &&
                     (mayCross || !Covers(place, lines)))
@@ -278,9 +278,9 @@ float Lengths::Unit() { return 1 / (ToUnits({1, 0}).x - ToUnits({0, 0}).x); }
 
 void Lengths::PlaceLine(const char* name, float length, vec2 from, vec2 to) {
     Rect* line = Rect::Of(*Find(name));
-    const vec2 a = ToUnits(from), b = ToUnits(to), way = glm::abs(b - a);
+    const vec2 a = ToUnits(from), b = ToUnits(to), size = glm::abs(b - a);
     line->At = (a + b) / 2.0f;
-    line->Size = glm::max(way, vec2(2));
+    line->Size = glm::max(size, vec2(2));
     Find<Text>(std::string(name) + "Text")->Text = InMetres(length);
 }
 

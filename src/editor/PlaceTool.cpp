@@ -6,12 +6,12 @@
 #include "view/Pick.h"
 
 void PlaceTool::Tap(const TouchPoint& touch, bool) {
-    const Picked met = Pick(touch.Ray, Only(Seen::Wand, Seen::Raum));
-    if (!met) return;
-    Wand* wall = met.As<Wand>();
+    const Picked picked = Pick(touch.Ray, Only(Seen::Wand, Seen::Raum));
+    if (!picked) return;
+    Wand* wall = picked.As<Wand>();
     if (const Picked generator = Pick(touch.Ray, Only(Seen::Waermeerzeuger)); generator && !wall)
         return m_editor.Screen->Select(*generator.HitRecord);
-    Raum& room = wall ? *wall->ParentRaum : *met.As<Raum>();
+    Raum& room = wall ? *wall->ParentRaum : *picked.As<Raum>();
     if (*m_editor.Room != &room) {  // keeps the properties open, which show the preset of the next element
         m_editor.Choose(&room);
         m_editor.Screen->SelectInTree(room);
@@ -19,7 +19,8 @@ void PlaceTool::Tap(const TouchPoint& touch, bool) {
     if (!wall) return;
 
     const Brimova_Bauteil kind = m_editor.AssetModus;
-    if (!ErzeugeElement(m_editor, *wall, kind, Decimal(AlongX(wall->Ausrichtung) ? met.Point.x : met.Point.z))) return;
+    if (!ErzeugeElement(m_editor, *wall, kind, Decimal(AlongX(wall->Ausrichtung) ? picked.Point.x : picked.Point.z)))
+        return;
     const std::string name = ShownName(room.Name).Text();
     switch (kind) {
         case Brimova_Bauteil::Tuer:

@@ -7,7 +7,7 @@ namespace {
 
 bool In3D(const RoomManager& editor) { return editor.Mode == SceneMode::Raum3D; }
 
-Picked Met(const RoomManager& editor, const TouchPoint& touch) {
+Picked PickAt(const RoomManager& editor, const TouchPoint& touch) {
     if (editor.Mode == SceneMode::RaumGrundriss) return Pick(touch.Ray, Only(Seen::Waermeerzeuger, Seen::Raum));
     return Pick(touch.Ray, Only(Seen::Fenster, Seen::Tuer, Seen::Heizung, Seen::Waermeerzeuger, Seen::Raum));
 }
@@ -30,17 +30,17 @@ void SelectTool::DragEnd() {
 void SelectTool::CancelGesture() { m_dragged.CancelGesture(); }
 
 void SelectTool::Tap(const TouchPoint& touch, bool held) {
-    const Picked met = Met(m_editor, touch);
-    if (!met) return m_editor.Screen->CloseCircularMenu();
-    Raum* room = met.As<Raum>();
+    const Picked picked = PickAt(m_editor, touch);
+    if (!picked) return m_editor.Screen->CloseCircularMenu();
+    Raum* room = picked.As<Raum>();
     if (!room) {
-        const bool isChosen = m_editor.Element->Raw() == met.HitRecord && m_editor.Screen->ShowsProperties();
+        const bool isChosen = m_editor.Element->Raw() == picked.HitRecord && m_editor.Screen->ShowsProperties();
         if (!In3D(m_editor) && isChosen) {  // a second tap clears the selection
             m_editor.Element = nullptr;
             return m_editor.Screen->ClosePropertyContainer();
         }
-        m_editor.Element = met.HitRecord;
-        return m_editor.Screen->Select(*met.HitRecord);
+        m_editor.Element = picked.HitRecord;
+        return m_editor.Screen->Select(*picked.HitRecord);
     }
     m_editor.SelectRaum(*room);
     if (In3D(m_editor)) return;

@@ -64,7 +64,7 @@ bool KopiereRaumHelper(RoomManager& editor) {
     return true;
 }
 
-bool LeadsToOthers(const RoomManager& editor) {
+bool HasRoomsBeyond(const RoomManager& editor) {
     const int here = editor.Storey;
     return std::ranges::any_of(editor.House().Geschosse, [here](const Geschoss& storey) {
         const int there = storey.SortNum;

@@ -13,7 +13,7 @@ void SetEtage(RoomManager& editor, int number, bool force = false);
 bool KopiereRaumHelper(RoomManager& editor);
 
 // Whether storeys beyond the current one, seen from the ground floor, have rooms: then it is needed even without rooms.
-bool LeadsToOthers(const RoomManager& editor);
+bool HasRoomsBeyond(const RoomManager& editor);
 
 // Deletes all rooms of the current storey, with its undo steps: they cannot be restored.
 bool DeleteFloor(RoomManager& editor);

@@ -7,15 +7,15 @@ std::vector<TouchPoint> Tool::PointsBetween(const TouchPoint& from, const TouchP
     constexpr float STEP = 0.2f;  // metres
     const Area seen = KameraMovement::Instance()->Current()->Pixels();
     const int steps = int(glm::distance(*from.Ground, *to.Ground) / STEP) + 1;
-    std::vector<TouchPoint> way;
+    std::vector<TouchPoint> points;
     for (int i = 0; i <= steps; ++i) {
         const auto between = [share = float(i) / float(steps)](auto a, auto b) { return glm::mix(a, b, share); };
         const TouchPoint touch{between(from.Pixel, to.Pixel),
                                {between(from.Ray.Origin, to.Ray.Origin), between(from.Ray.Direction, to.Ray.Direction)},
                                between(*from.Ground, *to.Ground)};
-        if (seen.Contains(touch.Pixel)) way.push_back(touch);
+        if (seen.Contains(touch.Pixel)) points.push_back(touch);
     }
-    return way;
+    return points;
 }
 
 void Tool::Drag(const TouchPoint& from, const TouchPoint& to) {

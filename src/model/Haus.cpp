@@ -32,7 +32,7 @@ std::shared_ptr<Haus> Haus::Open(Projekt& project) {
 namespace {
 
 // Skips a damaged record and tells the user. The row in the file stays as it is.
-void PassOver(Record& damaged, const std::string& name) {
+void SkipDamaged(Record& damaged, const std::string& name) {
     Logger::LogUI("Fehler in LoadChildsBrimova: " + name + " ist beschädigt", StatusType::Error);
     damaged.Leave();
 }
@@ -52,7 +52,7 @@ void Haus::LoadChildsBrimova() {
     m_all = Record::LoadBelow<Geschoss>(*this);
     for (const auto& storey : m_all)
         if (storey->SortNum < LOWEST_STOREY || storey->SortNum > HIGHEST_STOREY) {
-            PassOver(*storey, "eine Etage");
+            SkipDamaged(*storey, "eine Etage");
             m_isWhole = false;
         }
     Record::LoadBelow<Raum>(*this);
@@ -72,7 +72,7 @@ void Haus::LoadChildsBrimova() {
             m_raumId = std::max(m_raumId, *room.RaumId);
             if (!CanBeDrawn(room)) {
                 m_isWhole &= room.RaumWaende.empty();  // a room without walls has never been drawn
-                PassOver(room, "Raum " + *room.Name);
+                SkipDamaged(room, "Raum " + *room.Name);
                 continue;
             }
             const PlanOutline outline = room.Outline();
@@ -87,11 +87,11 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<Heizung>(*this);
     const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
     // A house without rooms is damaged if its circuits still refer to rooms that the file has. Otherwise, it is empty.
-    const auto isDrawn = [](const Geschoss& storey) { return !storey.Raeume.empty() || !storey.GrundrissErfasst; };
+    const auto isIntact = [](const Geschoss& storey) { return !storey.Raeume.empty() || !storey.GrundrissErfasst; };
     const auto hasRow = [](const auto& place) {
         return !DbManager::SelectTable("Raum", {{"UUID", ToDb(place->Raum.Id())}}, "ID", "ID").empty();
     };
-    if (std::ranges::none_of(Geschosse, isDrawn) && std::ranges::any_of(places, hasRow))
+    if (std::ranges::none_of(Geschosse, isIntact) && std::ranges::any_of(places, hasRow))
         throw std::logic_error("none of its rooms can be drawn");
     for (const auto& place : places)
         if (!place->Raum || !place->Heizkreis) place->Leave();

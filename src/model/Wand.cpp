@@ -42,12 +42,12 @@ std::vector<Wand*> Wand::Dahinter() const {
 }
 
 Wand* Wand::FindAt(const Decimal& along, const std::vector<Wand*>& behind) {
-    const auto way = [&](const Wand* wall) {  // where two rooms behind the wall meet, the nearer one counts
+    const auto distance = [&](const Wand* wall) {  // where two rooms behind the wall meet, the nearer one counts
         const Interval inside = wall->Inside();
         return std::pair(Decimal::Max(0, Decimal::Max(inside.Low - along, along - inside.High)), inside.Low);
     };
-    const auto nearest = std::ranges::min_element(behind, {}, way);
-    return nearest != behind.end() && way(*nearest).first <= WALL_THICKNESS ? *nearest : nullptr;
+    const auto nearest = std::ranges::min_element(behind, {}, distance);
+    return nearest != behind.end() && distance(*nearest).first <= WALL_THICKNESS ? *nearest : nullptr;
 }
 
 Interval Wand::Inside() const {

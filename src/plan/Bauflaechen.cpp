@@ -106,7 +106,7 @@ private:
         const PlanWall& edge = *std::ranges::find(cell.Walls, side, &PlanWall::Side);
         const Axis& axis = edge.AlongX() ? Z : X;
         Decimal& line = tile.*(edge.FacesUpOrRight() ? axis.To : axis.From);
-        const auto move = [&](const Decimal& way) { line += edge.FacesUpOrRight() ? way : -way; };
+        const auto move = [&](const Decimal& distance) { line += edge.FacesUpOrRight() ? distance : -distance; };
         const auto before = m_around.WallsFacing(edge, far + MIN_ROOM_WIDTH);
         if (!before.empty()) return move(std::ranges::min(before, {}, &Surroundings::Facing::Away).Away);
         move(far);

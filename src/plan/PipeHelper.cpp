@@ -73,7 +73,7 @@ public:
             toStorey.AddPipePoint(point);
         // The vertical distance counts from the floor on which the boiler stands, not from the boiler itself.
         const Decimal floor = int(std::floor(double(boiler.y / STOREY_HEIGHT))) * STOREY_HEIGHT;
-        const double way = toStorey.Distance() + double((m_height - floor).Abs());
+        const double lengthToStorey = toStorey.Distance() + double((m_height - floor).Abs());
         toStorey.AddPipePoint(from);
         plan.Pipes.insert(plan.Pipes.end(), toStorey.Pipes().begin(), toStorey.Pipes().end());
 
@@ -91,7 +91,7 @@ public:
             DoublePipeList loop(true);
             const auto add = [&](const Vector3d& point) {
                 loop.AddPipePoint(point);
-                points.emplace_back(point, way + loop.Distance());
+                points.emplace_back(point, lengthToStorey + loop.Distance());
             };
             add(from);
             add(begin);

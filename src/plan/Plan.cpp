@@ -108,12 +108,12 @@ const PlanWall* FirstWall(const std::vector<PlanRoom>& plan, const Vector3d& poi
     for (const PlanRoom& room : plan)
         for (const PlanWall& wall : room.Walls) {
             if (wall.AlongX() != ray.AlongX() || along < wall.Low || along > wall.High) continue;
-            const Decimal way = ray.FacesUpOrRight() ? wall.Line - across : across - wall.Line;
+            const Decimal distance = ray.FacesUpOrRight() ? wall.Line - across : across - wall.Line;
             const bool beyond = wall.Side != side;  // seen from the point, the room lies behind the wall
-            if (way < 0 || (way == 0 && !beyond)) continue;
-            if (first && (way > nearest || (way == nearest && beyond))) continue;
+            if (distance < 0 || (distance == 0 && !beyond)) continue;
+            if (first && (distance > nearest || (distance == nearest && beyond))) continue;
             first = &wall;
-            nearest = way;
+            nearest = distance;
         }
     return first;
 }

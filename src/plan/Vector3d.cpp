@@ -4,8 +4,8 @@
 #include <ostream>
 
 Decimal Vector3d::Distance(const Vector3d& a, const Vector3d& b) {
-    const Vector3d way = a - b;
-    return Decimal(std::hypot(double(way.x), double(way.y), double(way.z)));
+    const Vector3d difference = a - b;
+    return Decimal(std::hypot(double(difference.x), double(difference.y), double(difference.z)));
 }
 
 std::ostream& operator<<(std::ostream& out, const Vector3d& v) {

@@ -109,7 +109,7 @@ void HouseView::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     if (!m_shown.House && !m_bodies.empty()) Forget();
-    if (std::exchange(m_isOld, false)) Read();
+    if (std::exchange(m_isOld, false)) UpdateRooms();
     if (std::exchange(m_pipesOld, false)) LayPipes();
     if (std::exchange(m_looksOld, false)) UpdateAppearance();
     Flow(*camera);
@@ -130,7 +130,7 @@ void HouseView::Flow(const Camera& camera) {
 }
 
 // Builds new and changed rooms, and the rooms that touch them, as adjacent rooms share walls.
-void HouseView::Read() {
+void HouseView::UpdateRooms() {
     if (!m_shown.House) return;
     m_looksOld = true;
     for (const Geschoss& storey : m_shown.House->Geschosse) {
@@ -228,7 +228,7 @@ void HouseView::UpdateAppearance() {
     }
     m_mark->Host().Active = false;
     std::vector<WorldLabels::Label> labels;
-    UpdatePlant(labels);
+    UpdateBoilerAndPipes(labels);
     for (auto& [record, body] : m_bodies) {
         const bool shown = !m_shown.Storey || m_shown.Storey == body.Storey;
         body.Whole->Active = shown;
@@ -240,7 +240,7 @@ void HouseView::UpdateAppearance() {
 }
 
 // Updates the boiler, the label with its temperatures, and the pipes.
-void HouseView::UpdatePlant(std::vector<WorldLabels::Label>& labels) {
+void HouseView::UpdateBoilerAndPipes(std::vector<WorldLabels::Label>& labels) {
     m_boiler->Host().Active =
         m_boilerAt &&
         (!m_shown.Storey || m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum == *m_shown.Storey);
@@ -338,8 +338,8 @@ Picked HouseView::PickNearest(const Ray& ray, Layers kinds) {
     if (kinds.Has(Seen::Waermeerzeuger) && seen.Has(Seen::Heizung) && m_boiler->Host().Active)
         thing.Consider(&m_shown.House->Waermeerzeuger(), ray.HitDistance(m_boiler->WorldBox()));
     // Elements behind a transparent wall can be picked.
-    const Nearest& met = thing.HitRecord && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
-    return met.HitRecord ? Picked{met.HitRecord, ray.At(met.Away)} : Picked();
+    const Nearest& hit = thing.HitRecord && (m_shown.Transparent || thing.Away <= room.Away) ? thing : room;
+    return hit.HitRecord ? Picked{hit.HitRecord, ray.At(hit.Away)} : Picked();
 }
 
 void HouseView::Describe(Kind& kind) { kind.Property("labels", &HouseView::Labels); }

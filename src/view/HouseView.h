@@ -46,13 +46,13 @@ private:
     void Forget();
     void Changed(const Changes& changes);
     void MarkChanged(int storey, const SeenRoom& room);
-    void Read();
+    void UpdateRooms();
     void Build(Body& body, const std::vector<const SeenRoom*>& storey);
     std::optional<Vector3d> BoilerAt() const;
     void LayPipes();
     void UpdateAppearance();
     void Flow(const Camera& camera);
-    void UpdatePlant(std::vector<WorldLabels::Label>& labels);
+    void UpdateBoilerAndPipes(std::vector<WorldLabels::Label>& labels);
     void UpdateRoomAppearance(const Raum& room, const Body& body);
     void UpdateHeaters(const Body& body, std::vector<WorldLabels::Label>& labels);
     Ref<Mesh> AddMesh(const Ref<Object>& below, int layer, const std::shared_ptr<Shape>& shape);

@@ -30,13 +30,13 @@ void JoinAlong(int axis, std::vector<Pipe>& pipes) {
         return std::tuple(pipe.Kind, pipe.Low[a], pipe.High[a], pipe.Low[b], pipe.High[b]);
     };
     std::ranges::sort(pipes, {}, [&](const Pipe& pipe) { return std::pair(line(pipe), pipe.Low[axis]); });
-    const auto part = [&](const Pipe& one, const Pipe& next) {
+    const auto flowApart = [&](const Pipe& one, const Pipe& next) {
         return one.Flow[axis] * next.Flow[axis] < 0 && one.High[axis] - next.Low[axis] < 3 * RADIUS;
     };
     std::vector<Pipe> joined;
     for (const Pipe& pipe : pipes)
         if (!joined.empty() && line(joined.back()) == line(pipe) && pipe.Low[axis] <= joined.back().High[axis] &&
-            !part(joined.back(), pipe))
+            !flowApart(joined.back(), pipe))
             joined.back().High[axis] = std::max(joined.back().High[axis], pipe.High[axis]);
         else
             joined.push_back(pipe);

@@ -30,7 +30,7 @@ void PlanDrawing::Face(RoomMaterial material, vec2 a, vec2 b, vec2 c, vec2 d) {
 void PlanDrawing::Fill(RoomMaterial material, vec2 a, vec2 b) { Face(material, a, {a.x, b.y}, b, {b.x, a.y}); }
 
 void PlanDrawing::Line(RoomMaterial material, vec2 from, vec2 to, float units) {
-    const vec2 way = glm::normalize(to - from) * (units * m_unit / 2), side(-way.y, way.x);
+    const vec2 along = glm::normalize(to - from) * (units * m_unit / 2), side(-along.y, along.x);
     Face(material, from - side, from + side, to + side, to - side);
 }
 
@@ -160,8 +160,9 @@ void PlanDrawing::AddTiles(const std::vector<PlanRect>& tiles) {
         if (from >= edge.high) continue;
         reached = edge.high;
         // Dashes of about 8 canvas units with gaps of 6; each line begins and ends with a dash.
-        const float low = float(from), way = float(edge.high) - low, line = float(edge.line);
-        const float steps = std::max(1.0f, std::round((way / m_unit + 6) / 14)), step = (way + 6 * m_unit) / steps;
+        const float low = float(from), length = float(edge.high) - low, line = float(edge.line);
+        const float steps = std::max(1.0f, std::round((length / m_unit + 6) / 14)),
+                    step = (length + 6 * m_unit) / steps;
         for (int i = 0; i < int(steps); ++i) {
             const float start = low + float(i) * step, end = start + step - 6 * m_unit;
             Line(RoomMaterial::TileEdge, edge.alongX ? vec2(start, line) : vec2(line, start),

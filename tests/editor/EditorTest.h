@@ -8,8 +8,8 @@
 class EditorTest : public HouseTest {
 protected:
     EditorTest() {
-        RoomManager::Screen = std::make_unique<Recorder>(Said);
-        Messages::ToUser = std::make_unique<Witness>(Said);
+        RoomManager::Screen = std::make_unique<ScreenRecorder>(Said);
+        Messages::ToUser = std::make_unique<MessageRecorder>(Said);
         Editor = RoomManager::Instance();
         Editor->ResetVars();
     }
@@ -24,8 +24,8 @@ protected:
     Ref<RoomManager> Editor;
 
 private:
-    struct Recorder : EditorHost {
-        explicit Recorder(std::string& said) : Said(said) {}
+    struct ScreenRecorder : EditorHost {
+        explicit ScreenRecorder(std::string& said) : Said(said) {}
         void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.Text() + "\n"; }
         void Select(Record& record) override {
             const auto* room = dynamic_cast<const Raum*>(&record);
@@ -34,8 +34,8 @@ private:
         void StartAssistent() override { Said += "assistant\n"; }
         std::string& Said;
     };
-    struct Witness : Messages {
-        explicit Witness(std::string& said) : Said(said) {}
+    struct MessageRecorder : Messages {
+        explicit MessageRecorder(std::string& said) : Said(said) {}
         void ShowMessageBox(const I18n_String&, const I18n_String& title, MessageType) override {
             Said += title.de + "\n";
         }

@@ -371,7 +371,7 @@ TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
     SetEtage(*Editor, 1);
     EXPECT_FALSE(MayLoeschen(*Editor, 2));
     EXPECT_TRUE(MayLoeschen(*Editor, 1));
-    EXPECT_TRUE(LeadsToOthers(*Editor)) << "which the question tells";
+    EXPECT_TRUE(HasRoomsBeyond(*Editor)) << "which the question tells";
     Editor->Do("", Undoable::Yes, [&] { Editor->CurrentStorey().LichteRaumHoehe = 3; });
     EXPECT_TRUE(DeleteFloor(*Editor));
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1)) << "what cannot come back is offered";
@@ -391,9 +391,9 @@ TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
 
     SetEtage(*Editor, 0);
     Draw({"a"}, Editor->CurrentStorey());
-    EXPECT_FALSE(LeadsToOthers(*Editor));
+    EXPECT_FALSE(HasRoomsBeyond(*Editor));
     SetEtage(*Editor, 1);
-    EXPECT_TRUE(LeadsToOthers(*Editor)) << "to the cellar";
+    EXPECT_TRUE(HasRoomsBeyond(*Editor)) << "to the cellar";
 }
 
 TEST_F(OperationsTest, ElementsStandWhereTheyFit) {

@@ -123,22 +123,22 @@ TEST_F(TouchTest, AGapBetweenRoomsBecomesARoomOrAPartOfOne) {
 }
 
 TEST_F(TouchTest, AGestureEndsWhenStoreyWindowOrFocusChanges) {
-    const std::function<void()> WAYS[] = {[&] { SetEtage(*Editor, 2); }, [&] { m_app.Resize(800, 1280); },
-                                          [] {
-                                              SDL_Event leaves{.type = SDL_WINDOWEVENT};
-                                              leaves.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
-                                              SDL_PushEvent(&leaves);
-                                          }};
-    for (const auto& goElsewhere : WAYS) {
+    const std::function<void()> INTERRUPTIONS[] = {[&] { SetEtage(*Editor, 2); }, [&] { m_app.Resize(800, 1280); },
+                                                   [] {
+                                                       SDL_Event leaves{.type = SDL_WINDOWEVENT};
+                                                       leaves.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+                                                       SDL_PushEvent(&leaves);
+                                                   }};
+    for (const auto& interrupt : INTERRUPTIONS) {
         m_app.Press(0, At(0, 0));
         m_app.Step();
         m_app.Move(0, At(0.5f, 0));
         m_app.Step();
-        goElsewhere();
+        interrupt();
         m_app.Step();
         m_app.Release(0);
         m_app.Step();
-        EXPECT_EQ(Rooms(), "") << &goElsewhere - WAYS;
+        EXPECT_EQ(Rooms(), "") << &interrupt - INTERRUPTIONS;
     }
 }
 
@@ -289,26 +289,26 @@ TEST_F(TouchTest, ASecondFingerDrawsNothingWhileOneIsOnAControl) {
 TEST_F(TouchTest, ThePlanCanBeMovedWithEveryTool) {
     Draw({"ab"});
     const auto follows = [&](const auto& gesture) {
-        const vec2 way(60, 40), before = At(1, 1);
-        gesture(At(1, 1), way);
-        const bool moved = glm::distance(At(1, 1), before + way) < 2;
+        const vec2 movement(60, 40), before = At(1, 1);
+        gesture(At(1, 1), movement);
+        const bool moved = glm::distance(At(1, 1), before + movement) < 2;
         KameraMovement::Instance()->Reset2DCam();
         return moved;
     };
-    const auto oneFinger = [&](vec2 from, vec2 way) { m_app.Drag(from, from + way); };
-    const auto twoFingers = [&](vec2 from, vec2 way) {
+    const auto oneFinger = [&](vec2 from, vec2 movement) { m_app.Drag(from, from + movement); };
+    const auto twoFingers = [&](vec2 from, vec2 movement) {
         for (const int finger : {0, 1}) m_app.Press(finger, from + vec2(80 * finger, 0));
         m_app.Step();
-        for (const int finger : {0, 1}) m_app.Move(finger, from + way + vec2(80 * finger, 0));
+        for (const int finger : {0, 1}) m_app.Move(finger, from + movement + vec2(80 * finger, 0));
         m_app.Step();
         for (const int finger : {0, 1}) m_app.Release(finger);
         m_app.Step(2);  // a frame handles only one release
     };
-    const auto rightButton = [&](vec2 from, vec2 way) {
+    const auto rightButton = [&](vec2 from, vec2 movement) {
         m_app.Move(-1, from);  // moves and presses within one frame, as a quick hand does
         Input::Feed::OtherButton(true);
         m_app.Step();
-        m_app.Move(-1, from + way);
+        m_app.Move(-1, from + movement);
         m_app.Step();
         Input::Feed::OtherButton(false);
         m_app.Step();

@@ -40,7 +40,7 @@ protected:
     }
     // Lists the rooms with their circuits and heaters, and with their usage if it has changed. "R1 in 1, 2 with HK 1 on
     // 2": R1 is in circuits 1 and 2, and its heater HK 1 is on circuit 2.
-    std::string Plant() const {
+    std::string HeatingSystem() const {
         const auto number = [](const Heizkreis& circuit) {
             return circuit.Bezeichnung->substr(circuit.Bezeichnung->size() - 1);
         };
@@ -112,12 +112,12 @@ TEST_F(UndoTest, UndoKeepsUnusualValuesOfOlderFiles) {
     House->Heizkreise[0].Fussbodenheizkreis = true;
     Room(1).Nutzungsart = RaumNutzungsArt::unbeheizter_Nebenraum;
     Room(1).Beheizt = true;
-    const std::string before = Plant();
+    const std::string before = HeatingSystem();
     Raumunterteilung(*Editor, std::vector{At(0, -1)}, {});
     ErzeugeElement(*Editor, WallOf(Room(1), unten), Brimova_Bauteil::Fenster, WallOf(Room(1), unten).Plan().Center());
     Editor->Undo();
     Editor->Undo();
-    EXPECT_EQ(Plant(), before);
+    EXPECT_EQ(HeatingSystem(), before);
     EXPECT_TRUE(Room(1).Beheizt);
 
     Room(0).Beheizt = false;
@@ -134,12 +134,12 @@ TEST_F(UndoTest, UndoReturnsHeatersToACircuitOfTheOtherKind) {
     House->AddFloorBrimova(2).Kopiere(*Storey);
     for (const bool isReopened : {false, true}) {
         if (isReopened) House = DataManager::Current_Haus = Haus::Open(*Project);
-        const std::string before = Plant();
+        const std::string before = HeatingSystem();
         for (const int storey : {2, 1}) {
             SetEtage(*Editor, storey);
             Editor->Do("Delete", Undoable::Yes, [&] { Editor->CurrentStorey().Raeume[0].Delete(); });
             Editor->Undo();
-            EXPECT_EQ(Plant(), before) << storey << isReopened;
+            EXPECT_EQ(HeatingSystem(), before) << storey << isReopened;
         }
     }
 }
@@ -310,7 +310,7 @@ protected:
         {"circuits of room", [&](Raum& room) { ChooseHeizkreise(room); }},
         {"usage", [&](Raum& room) { SetNutzungsart(room, RaumNutzungsArt(Any(9))); }},
         {"boiler room", [&](Raum& room) { SetAufstellraum(room); }},
-        {"feed temperature", [&](Raum&) { Enter([&] { One(House->Heizkreise).Vorlauftemperatur = int(Any(90)); }); }},
+        {"supply temperature", [&](Raum&) { Enter([&] { One(House->Heizkreise).Vorlauftemperatur = int(Any(90)); }); }},
         {"new circuit", [&](Raum&) { Enter([&] { Heizkreis::Create(*House); }); }},
         {"delete circuit", [&](Raum&) { Enter([&] { DeleteHeizkreis(); }); }},
     };

@@ -14,7 +14,7 @@ protected:
         return *Heizung::Create(wall, wall.Plan().Center(), automatik);
     }
     // Lists each heater with its circuit and manifold, then each circuit with its rooms.
-    std::string Plant() {
+    std::string HeatingSystem() {
         return Ask("SELECT h.Bezeichnung, k.Bezeichnung, coalesce(v.Bezeichnung, '-') FROM Heizung h "
                    "JOIN Heizkreis k ON k.UUID = h.Heizkreis_UUID LEFT JOIN Verteiler v ON v.UUID = h.Verteiler_UUID "
                    "ORDER BY h.ID") +
@@ -43,7 +43,7 @@ TEST_F(HeatingTest, HeatersJoinCircuitsOfTheirKind) {
     Place(0);
     const Heizung& floor = Place(1, true);
     Place(1, true, true);  // by the assistant: the room's first circuit decides
-    EXPECT_EQ(Plant(),
+    EXPECT_EQ(HeatingSystem(),
               "Heizkörper 1 Heizkreis 1 -\nHeizkörper 2 Heizkreis 1 -\n"
               "Fußbodenheizung 1 Heizkreis 2 Verteiler 1\nHeizkörper 2 Heizkreis 1 -\n"
               "Heizkreis 1 R1+R2\nHeizkreis 2 R2");
@@ -97,7 +97,7 @@ TEST_F(HeatingTest, HeatersAndRoomsOfADeletedCircuitMoveToAnother) {
     floors->CreateVerteiler();
     House->Heizkreise[1].Delete(false);
     radiators.Delete(false);
-    EXPECT_EQ(Plant(),
+    EXPECT_EQ(HeatingSystem(),
               "Heizkörper 1 Heizkreis 3 -\nFußbodenheizung 1 Heizkreis 4 Verteiler 1\n"
               "Heizkreis 3 R1\nHeizkreis 4 R2");
     EXPECT_EQ(Ask("SELECT count(*) FROM Heizkreispumpe"), "2");
@@ -123,16 +123,16 @@ TEST_F(HeatingTest, HeatersJoinAnotherCircuitWhenTheirsIsMissing) {
     for (const int circuit : {1, 0}) House->Heizkreise[circuit].Delete(false);
     deleted.Revert();
     for (Heizung* heater : {&radiator, &floor}) heater->RejoinHeizkreis();
-    const std::string plant =
+    const std::string expected =
         "Heizkörper 1 Heizkreis 3 -\nFußbodenheizung 2 Heizkreis 2 Verteiler 1\n"
         "Heizkreis 3 R2+R1\nHeizkreis 2 R1";
-    EXPECT_EQ(Plant(), plant);
+    EXPECT_EQ(HeatingSystem(), expected);
 
     // Older versions left heaters whose circuits and manifolds no longer exist.
     DbManager::Connection().Execute(
         "UPDATE Heizung SET Heizkreis_UUID = UUID, Verteiler_UUID = UUID WHERE IsVorlage IS NULL");
     EXPECT_EQ(Reopened(), Text(*House));
-    EXPECT_EQ(Plant(), plant);
+    EXPECT_EQ(HeatingSystem(), expected);
 }
 
 TEST_F(HeatingTest, ANewFloorHeatingGetsTheRemainingArea) {
@@ -160,14 +160,14 @@ TEST_F(HeatingTest, RadiatorsAndFloorHeatingsNeverShareACircuit) {
     EXPECT_FALSE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
     one.ChangeArt(Radiatortyp::Fussbodenheizung);
     EXPECT_EQ(one.Leistung, 750);  // kept, as no catalogue has floor heatings
-    EXPECT_EQ(Plant(), "Fußbodenheizung 1 Heizkreis 1 Verteiler 1\nHeizkreis 1 R1+R2");
+    EXPECT_EQ(HeatingSystem(), "Fußbodenheizung 1 Heizkreis 1 Verteiler 1\nHeizkreis 1 R1+R2");
     one.ChangeArt(Radiatortyp::Platte);
     EXPECT_EQ(Ask("SELECT count(*) FROM Verteiler"), "0");
     Place(0);
     EXPECT_TRUE(one.NeedsNewHeizkreis(Radiatortyp::Fussbodenheizung));
     one.ChangeArt(Radiatortyp::Fussbodenheizung);
     EXPECT_EQ(one.Heizkreise(), std::vector{&House->Heizkreise[1]});
-    EXPECT_EQ(Plant(),
+    EXPECT_EQ(HeatingSystem(),
               "Fußbodenheizung 1 Heizkreis 2 Verteiler 1\nHeizkörper 2 Heizkreis 1 -\n"
               "Heizkreis 1 R1+R2\nHeizkreis 2 R1");
 }
@@ -305,7 +305,7 @@ TEST_F(HeatingTest, ACircuitFindsItsMixerInTheCatalogue) {
     EXPECT_FALSE(circuit.Mischer());
 }
 
-TEST_F(HeatingTest, ThePlantTypeDecidesWhereThePumpsAre) {
+TEST_F(HeatingTest, TheTypeOfHeatingSystemDecidesWhereThePumpsAre) {
     const auto other = Heizkreis::Create(*House);
     Waermeerzeuger& generator = House->Waermeerzeuger();
     generator.ChangeAnlagentyp(Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang);

@@ -46,12 +46,12 @@ TEST(VerlegeLeitungen, FollowsTheOuterWallsToTheLastHeater) {
 }
 
 TEST(VerlegeLeitungen, EstimatesTheDistanceUpToTheNearestCornerOrTheEndOfThePipes) {
-    const double up = 0.4, first = 8.2, second = first + 4.1;  // rise, and ways to the ends of the first two walls
+    const double up = 0.4, first = 8.2, second = first + 4.1;  // rise, and lengths to the ends of the first two walls
     const struct {
         const char* what;
         std::vector<std::pair<Decimal, Decimal>> heaters;
-        std::vector<double> ways;  // lengths from the riser
-        Decimal boiler = 1;        // the boiler's distance from the lower wall; 1 m from the left one
+        std::vector<double> lengths;  // from the riser to each heater
+        Decimal boiler = 1;           // the boiler's distance from the lower wall; 1 m from the left one
         double toRiser = 2;
     } CASES[] = {
         {"the last one stands in the room: along the whole wall", {{2, 0.15_d}, {3.85_d, 1.2_d}}, {0, 0}},
@@ -61,12 +61,12 @@ TEST(VerlegeLeitungen, EstimatesTheDistanceUpToTheNearestCornerOrTheEndOfThePipe
         {"straight from the riser to the next corner", {{6, 1.2_d}}, {8}, 0.8_d, 1.8},
         {"along the wall to a heater", {{6, 0.15_d}}, {6.15}, 0.8_d, 1.8},
     };
-    for (const auto& [what, heaters, ways, boiler, toRiser] : CASES) {
+    for (const auto& [what, heaters, lengths, boiler, toRiser] : CASES) {
         PipeStorey storey{1, {Cell({0, 8, 0, 4})}, {}};
         for (const auto& [x, z] : heaters) storey.Heaters.push_back({Guid::New(), {}, {x, 0.9_d, z}});
         const PipePlan plan = VerlegeLeitungen({storey}, {1, 1.2_d, boiler});
-        for (std::size_t i = 0; i < ways.size(); ++i)
-            EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toRiser + up + ways[i], 1e-5) << what;
+        for (std::size_t i = 0; i < lengths.size(); ++i)
+            EXPECT_NEAR(plan.DistanzZumKessel.at(storey.Heaters[i].Id), toRiser + up + lengths[i], 1e-5) << what;
     }
 }
 

@@ -43,7 +43,7 @@ protected:
         m_app.Step();
     }
     unsigned ColourAt(vec3 point) { return PixelAt(Eye->ToScreen(point)); }
-    Record* Met(vec3 point, Layers kinds) { return Pick(Eye->Ray(Eye->ToScreen(point)), kinds).HitRecord; }
+    Record* RecordAt(vec3 point, Layers kinds) { return Pick(Eye->Ray(Eye->ToScreen(point)), kinds).HitRecord; }
 
     App m_app{{.Name = "HouseViewTest", .Headless = true, .Size = {1280, 800}, .Data = Folder, .Assets = "assets"}};
     Raum* Upper;
@@ -162,26 +162,26 @@ TEST_F(HouseViewTest, TheLongestDistanceCountsUntilItIsReset) {
 
 TEST_F(HouseViewTest, TouchesHitWhatIsVisible) {
     const vec3 wall(1.8f, 2.5f, -0.05f), near(0.6f, 0.9f, 0.1f), door(2.1f, 1.4f, 1);
-    EXPECT_EQ(Met(wall, ALL), &Room(0));
-    EXPECT_EQ(Met(wall, Only(Seen::Wand)), &WallOf(Room(0), unten));
-    EXPECT_EQ(Met({9, 0, 0}, ALL), nullptr);
-    EXPECT_EQ(Met(near, ALL), &Room(0)) << "a wall hides the heater";
+    EXPECT_EQ(RecordAt(wall, ALL), &Room(0));
+    EXPECT_EQ(RecordAt(wall, Only(Seen::Wand)), &WallOf(Room(0), unten));
+    EXPECT_EQ(RecordAt({9, 0, 0}, ALL), nullptr);
+    EXPECT_EQ(RecordAt(near, ALL), &Room(0)) << "a wall hides the heater";
     Show({*House, 1, true});
-    EXPECT_EQ(Met(near, ALL), Near.get()) << "it is seen through the wall";
-    EXPECT_EQ(Met(door, ALL), Door.get());
+    EXPECT_EQ(RecordAt(near, ALL), Near.get()) << "it is seen through the wall";
+    EXPECT_EQ(RecordAt(door, ALL), Door.get());
     Near->ChangeArt(Radiatortyp::Fussbodenheizung);
     m_app.Step();
-    EXPECT_EQ(Met({0.6f, 0.4f, 0.25f}, ALL), Near.get()) << "a finger is wider than what is seen of it";
+    EXPECT_EQ(RecordAt({0.6f, 0.4f, 0.25f}, ALL), Near.get()) << "a finger is wider than what is seen of it";
     for (const Ref<Letters>& label : View->Labels->AllBelow<Letters>(Shown::Only)) {
-        const Picked met = Pick(Eye->Ray(Rect::Of(label->Host())->ScreenBox().Centre()), ALL);
-        EXPECT_EQ(bool(met.As<Heizung>()), label->Text->ends_with("m")) << *label->Text << " is that of a heater";
+        const Picked picked = Pick(Eye->Ray(Rect::Of(label->Host())->ScreenBox().Centre()), ALL);
+        EXPECT_EQ(bool(picked.As<Heizung>()), label->Text->ends_with("m")) << *label->Text << " is that of a heater";
     }
     Eye->Layers = AllBut(Seen::Heizung, Seen::Tuer);
-    EXPECT_EQ(Met(near, ALL), &Room(0)) << "it has been hidden";
+    EXPECT_EQ(RecordAt(near, ALL), &Room(0)) << "it has been hidden";
     const vec3 above(1.8f, 5, -0.05f);
-    EXPECT_EQ(Met(above, ALL), nullptr);
+    EXPECT_EQ(RecordAt(above, ALL), nullptr);
     Show({*House});
-    EXPECT_EQ(Met(above, ALL), Upper);
+    EXPECT_EQ(RecordAt(above, ALL), Upper);
 }
 
 TEST_F(HouseViewTest, AClosedHouseIsGone) {

@@ -81,16 +81,16 @@ TEST(PipeShapesTest, WaterGoesUpAndDownFromTheBoiler) {
             {number, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, (number - 1) * STOREY_HEIGHT + 0.85_d, 0.15_d}}}});
     const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
     for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
-        std::string ways;  // directions of the water in the riser
+        std::string flow;  // directions of the water in the riser
         for (std::size_t i = 0; i < shape->Parts[part].size(); i += CORNERS) {
             const auto pipe = std::span(shape->Parts[part]).subspan(i, CORNERS);
             const auto [low, high] =
                 std::ranges::minmax(pipe, {}, [&](unsigned corner) { return shape->Vertices[corner].y; });
             if (shape->Vertices[high].y - shape->Vertices[low].y < 1) continue;
-            ways += shape->Vertices[low].y < 0 ? "below " : "above ";
-            ways += shape->TexCoords[high].x > shape->TexCoords[low].x ? "up " : "down ";
+            flow += shape->Vertices[low].y < 0 ? "below " : "above ";
+            flow += shape->TexCoords[high].x > shape->TexCoords[low].x ? "up " : "down ";
         }
-        EXPECT_EQ(ways, shape->Materials[part] == MaterialOf(RoomMaterial::Supply) ? "below down above up "
+        EXPECT_EQ(flow, shape->Materials[part] == MaterialOf(RoomMaterial::Supply) ? "below down above up "
                                                                                    : "below up above down ");
     }
 }

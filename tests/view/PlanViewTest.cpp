@@ -40,7 +40,7 @@ protected:
     }
     // The colour on the screen at this point of the plan.
     unsigned ColourAt(float x, float z) { return PixelAt(Eye->ToScreen({x, 0, z})); }
-    Record* Met(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).HitRecord; }
+    Record* RecordAt(float x, float z, Layers kinds) { return Pick({{x, 20, z}, {0, -1, 0}}, kinds).HitRecord; }
 
     static constexpr unsigned WHITE = 0xFFFFFF, GREEN = 0xD2FAC8, ORANGE = 0xE8501E, BLUE = 0x0A64A0, RED = 0xFF0000;
 
@@ -109,7 +109,7 @@ TEST_F(PlanViewTest, TouchesHitTheNearestRecordOfTheGivenKinds) {
     const struct {
         float x, z;
         Layers kinds;
-        Record* met;
+        Record* record;
     } CASES[] = {
         {3, 1, THINGS, &Room(0)},
         {5, 1, THINGS, &Room(1)},
@@ -125,14 +125,14 @@ TEST_F(PlanViewTest, TouchesHitTheNearestRecordOfTheGivenKinds) {
         {3.9f, 2, Only(Seen::Wand, Seen::Raum), &Room(0)},
         {0.2f, 2, Only(Seen::Wand), &WallOf(Room(0), WandAusrichtung::links)},
     };
-    for (const auto& [x, z, kinds, met] : CASES) EXPECT_EQ(Met(x, z, kinds), met) << x << ' ' << z;
+    for (const auto& [x, z, kinds, record] : CASES) EXPECT_EQ(RecordAt(x, z, kinds), record) << x << ' ' << z;
     Chosen = nullptr;
-    EXPECT_EQ(Met(4.1f, 2, Only(Seen::Wand)), &right) << "that of the room on this side";
+    EXPECT_EQ(RecordAt(4.1f, 2, Only(Seen::Wand)), &right) << "that of the room on this side";
     Show(false);
-    EXPECT_EQ(Met(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
+    EXPECT_EQ(RecordAt(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
     View->Show({*House, 2});
     m_app.Step();
-    EXPECT_EQ(Met(boiler.x, boiler.z, THINGS), nullptr) << "the boiler of the storey below is met";
+    EXPECT_EQ(RecordAt(boiler.x, boiler.z, THINGS), nullptr) << "the boiler of the storey below is met";
 }
 
 TEST_F(PlanViewTest, ANarrowRoomCanBeTouchedBetweenItsElements) {
@@ -146,11 +146,11 @@ TEST_F(PlanViewTest, ANarrowRoomCanBeTouchedBetweenItsElements) {
     Eye->HalfHeight = 15;  // so far away that a finger is wider than the room
     m_app.Step();
     constexpr Layers THINGS = Only(Seen::Raum, Seen::Tuer, Seen::Heizung);
-    EXPECT_EQ(Met(float(left) + 0.1f, 2, THINGS), door.get());
-    EXPECT_EQ(Met(float(left) + 0.4f, 2, THINGS), &narrow);
-    EXPECT_EQ(Met(float(left) + 0.7f, 2, THINGS), heater.get());
-    EXPECT_EQ(Met(-0.6f, 2, Only(Seen::Wand)), &WallOf(Room(0), links)) << "a wall is met from outside as well";
-    EXPECT_EQ(Met(3.5f, -0.02f, Only(Seen::Wand)), &WallOf(Room(0), unten)) << "a wall of the chosen room is near";
+    EXPECT_EQ(RecordAt(float(left) + 0.1f, 2, THINGS), door.get());
+    EXPECT_EQ(RecordAt(float(left) + 0.4f, 2, THINGS), &narrow);
+    EXPECT_EQ(RecordAt(float(left) + 0.7f, 2, THINGS), heater.get());
+    EXPECT_EQ(RecordAt(-0.6f, 2, Only(Seen::Wand)), &WallOf(Room(0), links)) << "a wall is met from outside as well";
+    EXPECT_EQ(RecordAt(3.5f, -0.02f, Only(Seen::Wand)), &WallOf(Room(0), unten)) << "a wall of the chosen room is near";
 }
 
 TEST_F(PlanViewTest, ARadiatorIsTouchedBeforeAFloorHeating) {
@@ -165,8 +165,8 @@ TEST_F(PlanViewTest, ARadiatorIsTouchedBeforeAFloorHeating) {
     EXPECT_TRUE(isPlain());
     m_app.Step();
     EXPECT_FALSE(isPlain()) << "it looks as if no pipes lay in its floor";
-    EXPECT_EQ(Met(0.2f, 2, Only(Seen::Heizung)), Heater.get());
-    EXPECT_EQ(Met(0.45f, 2, Only(Seen::Heizung)), floor.get());
+    EXPECT_EQ(RecordAt(0.2f, 2, Only(Seen::Heizung)), Heater.get());
+    EXPECT_EQ(RecordAt(0.45f, 2, Only(Seen::Heizung)), floor.get());
 }
 
 TEST_F(PlanViewTest, AHeaterIsDrawnNoLongerThanItsWall) {

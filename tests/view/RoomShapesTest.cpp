@@ -10,16 +10,16 @@ namespace {
 // Counts the front faces that a ray between these points passes.
 int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to) {
     int passed = 0;
-    const vec3 way = to - from;
+    const vec3 ray = to - from;
     for (const auto& shape : shapes)
         for (const auto& part : shape->Parts)
             for (std::size_t i = 0; i < part.size(); i += 3) {
                 const vec3 a = shape->Vertices[part[i]], b = shape->Vertices[part[i + 1]] - a,
                            c = shape->Vertices[part[i + 2]] - a, front = glm::cross(b, c);
                 EXPECT_GT(glm::dot(front, shape->Normals[part[i]]), -1e-6f) << "is lit from its back";
-                const float towards = glm::dot(front, way);
+                const float towards = glm::dot(front, ray);
                 if (towards >= 0) continue;
-                const vec3 at = glm::cross(from - a, way);
+                const vec3 at = glm::cross(from - a, ray);
                 const float u = glm::dot(at, c) / towards, v = -glm::dot(at, b) / towards,
                             far = glm::dot(front, a - from) / towards;
                 if (-u >= 0 && -v >= 0 && -u - v < 1 && far > 0 && far < 1) ++passed;

@@ -188,7 +188,7 @@ void Toolbar::DeleteFloorButtonClicked() {
         question += {" Gelöschte Heizkreise lassen sich danach nicht mehr zurückholen: " + names + ".",
                      " Deleted circuits can no longer be brought back afterwards: " + names + "."};
     }
-    if (LeadsToOthers(*m_editor)) {
+    if (HasRoomsBeyond(*m_editor)) {
         question +=
             {" Weil dahinter weitere Etagen mit Räumen liegen, bleibt hier eine leere Etage, auf der Sie mindestens "
              "einen Raum neu zeichnen müssen.",
