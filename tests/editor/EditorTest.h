@@ -29,7 +29,7 @@ private:
         void ShowInfoText(const I18n_String& text, StatusType, float) override { Said += text.Text() + "\n"; }
         void Select(Record& record) override {
             const auto* room = dynamic_cast<const Raum*>(&record);
-            Said += "shows " + (room ? *room->Name : "what stands on a wall") + "\n";
+            Said += "shows " + (room ? *room->Name : "an element or the boiler") + "\n";
         }
         void StartAssistent() override { Said += "assistant\n"; }
         std::string& Said;

@@ -42,7 +42,7 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
     Editor->Undo();
     EXPECT_EQ(Text(*House), before);
     EXPECT_TRUE(Raumunterteilung(*Editor, std::vector{At(9, 9)}, {}));
-    EXPECT_EQ(Room(1).Name, "R4") << "the bridge had a number too";
+    EXPECT_EQ(Room(1).Name, "R4") << "the part that enlarged R1 has not used up a room number";
 }
 
 TEST_F(OperationsTest, AChangeThatCannotBeStoredIsReported) {
@@ -92,7 +92,7 @@ TEST_F(OperationsTest, UndoRevertsEachStepOfTheStorey) {
         TakeSaid();
         Editor->Undo();
         EXPECT_TRUE(TakeSaid().ends_with(step.undone)) << step.undone;
-        EXPECT_EQ(bool(*Editor->Room), Rooms() != "") << "no room is chosen, or one that has gone";
+        EXPECT_EQ(bool(*Editor->Room), Rooms() != "") << "no room is chosen, or a deleted one";
     }
     EXPECT_EQ(Rooms(), "");
     EXPECT_FALSE(Editor->Steps.HasUndoAktion(1));
@@ -348,7 +348,7 @@ TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
     EXPECT_FALSE(*Editor->Room);
     SetEtage(*Editor, 1);
     EXPECT_EQ(storeys(), "1");
-    EXPECT_EQ(House->Owner->StampEdit, DateTime()) << "whoever looks at a storey has edited nothing";
+    EXPECT_EQ(House->Owner->StampEdit, DateTime()) << "switching storeys has marked the project as edited";
     EXPECT_EQ(Editor->Room->Raw(), &Room(0));
 
     // Copying a storey onto storey 2 must drop this earlier step of it.
@@ -361,22 +361,23 @@ TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
         if (above) House->Waermeerzeuger().SetAufstellraum(above->Raeume.front());
         EXPECT_TRUE(KopiereRaumHelper(*Editor));
         EXPECT_EQ(Rooms(), rooms);
-        EXPECT_EQ(bool(House->Aufstellraum()), !above) << "the user says where the boiler stands now";
+        EXPECT_EQ(bool(House->Aufstellraum()), !above) << "the copy has become the boiler room";
         EXPECT_EQ(Editor->Storey, 2);
-        EXPECT_EQ(Editor->Steps.HasUndoAktion(2), std::exchange(replaces, true)) << "a fresh copy is no step";
+        EXPECT_EQ(Editor->Steps.HasUndoAktion(2), std::exchange(replaces, true))
+            << "only a copy that has replaced rooms can be undone";
     }
     Editor->Undo();
-    EXPECT_EQ(Rooms(), "1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4") << "with what the copy has overwritten";
+    EXPECT_EQ(Rooms(), "1 R1 4\n1 R2 4\n2 R3 4\n2 R4 4") << "undo does not restore the replaced rooms";
 
     SetEtage(*Editor, 1);
     EXPECT_FALSE(MayLoeschen(*Editor, 2));
     EXPECT_TRUE(MayLoeschen(*Editor, 1));
-    EXPECT_TRUE(HasRoomsBeyond(*Editor)) << "which the question tells";
+    EXPECT_TRUE(HasRoomsBeyond(*Editor)) << "the rooms on storey 2 are not found";
     Editor->Do("", Undoable::Yes, [&] { Editor->CurrentStorey().LichteRaumHoehe = 3; });
     EXPECT_TRUE(DeleteFloor(*Editor));
-    EXPECT_FALSE(Editor->Steps.HasUndoAktion(1)) << "what cannot come back is offered";
+    EXPECT_FALSE(Editor->Steps.HasUndoAktion(1)) << "undo is offered after deleting a storey";
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
-    EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "nothing takes the place of nothing";
+    EXPECT_EQ(Rooms(), "2 R3 4\n2 R4 4") << "an empty storey has been copied";
     SetEtage(*Editor, 2);
     EXPECT_EQ(storeys(), "1\n2");
     EXPECT_TRUE(KopiereRaumHelper(*Editor));
@@ -385,7 +386,7 @@ TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
         EXPECT_TRUE(DeleteFloor(*Editor));
     }
     SetEtage(*Editor, 1);
-    EXPECT_EQ(storeys(), "1") << "the upper one was all that needed the other";
+    EXPECT_EQ(storeys(), "1") << "a storey stays though no storey above it has rooms";
     SetEtage(*Editor, HIGHEST_STOREY);
     EXPECT_FALSE(KopiereRaumHelper(*Editor));
 
@@ -393,7 +394,7 @@ TEST_F(OperationsTest, StoreysAreCreatedCopiedAndDeleted) {
     Draw({"a"}, Editor->CurrentStorey());
     EXPECT_FALSE(HasRoomsBeyond(*Editor));
     SetEtage(*Editor, 1);
-    EXPECT_TRUE(HasRoomsBeyond(*Editor)) << "to the cellar";
+    EXPECT_TRUE(HasRoomsBeyond(*Editor)) << "the rooms in the cellar are not found";
 }
 
 TEST_F(OperationsTest, ElementsStandWhereTheyFit) {

@@ -69,7 +69,7 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     m_app.Step();
     EXPECT_EQ(Rooms(), "R1 12.4");
     m_app.Tap(At(-2.1f, 0));
-    EXPECT_EQ(Rooms(), "R1 12.4\nR3 4") << "nothing can be drawn where a stroke was given up";
+    EXPECT_EQ(Rooms(), "R1 12.4\nR3 4") << "nothing can be drawn where a gesture was cancelled";
     Editor->Undo();
     m_app.Strike(Key('z'), false, true);
     m_app.Step();
@@ -342,7 +342,7 @@ TEST_F(TouchTest, ASwipeJoinsAllRoomsThatItCrosses) {
 
 TEST_F(TouchTest, ADragMakesARoomOfTheTilesThatItCrosses) {
     m_app.Drag(At(0, 0), At(4.2f, -4.2f));
-    EXPECT_EQ(Rooms(), "R1 4") << "the next tiles meet it only at a corner";
+    EXPECT_EQ(Rooms(), "R1 4") << "tiles that touch only at a corner have been joined";
     Editor->Undo();
     m_app.Step(60);
 
@@ -430,7 +430,7 @@ TEST_F(TouchTest, ATapOnTheBoilerChoosesItWithEachTool) {
         Editor->Choose(&Room(1));
         TakeSaid();
         TapLater(At(float(boiler.x), float(boiler.z)));
-        EXPECT_EQ(TakeSaid(), "shows what stands on a wall\n") << int(tool);
+        EXPECT_EQ(TakeSaid(), "shows an element or the boiler\n") << int(tool);
     }
 }
 
@@ -439,7 +439,7 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     Use(KonstruktionsModi::Bauteile, SceneMode::Raum2D);
     Editor->AssetModus = Brimova_Bauteil::Tuer;
     m_app.Tap(At(2.1f, 1));
-    EXPECT_EQ(TakeSaid(), "Tür zum Raum R1 hinzugefügt\n") << "the preset stays at hand";
+    EXPECT_EQ(TakeSaid(), "Tür zum Raum R1 hinzugefügt\n") << "the properties of the room replace those of the preset";
     ASSERT_EQ(Room(1).Tueren().size(), 1);
 
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
@@ -549,7 +549,7 @@ TEST_F(TouchTest, ASecondTapDeselectsAnElementOnlyOnThePlan) {
                 }
         return std::string("it is not seen");
     };
-    const std::string shown = "shows what stands on a wall\n";
+    const std::string shown = "shows an element or the boiler\n";
     EXPECT_EQ(tapTwice(SceneMode::Raum2D), shown);
     EXPECT_EQ(*Editor->Element, nullptr);
     EXPECT_EQ(tapTwice(SceneMode::Raum3D), shown + shown);
@@ -570,7 +570,7 @@ TEST_F(TouchTest, AChosenDoorSlidesAlongItsWall) {
     m_app.Step();
     EXPECT_EQ(drag(1, -3), 0.55_d);    // stops at the end of the wall
     EXPECT_EQ(drag(0.7f, 4), 1.99_d);  // stops before the radiator on the other side
-    EXPECT_EQ(drag(1.7f, 0.7f), 0.99_d) << "its middle has jumped below the finger";
+    EXPECT_EQ(drag(1.7f, 0.7f), 0.99_d) << "the centre of the door has jumped to the finger";
     EXPECT_EQ(Reopened(), Text(*House));
     for (int drags = 0; drags < 3; ++drags) Editor->Undo();
     EXPECT_EQ(door.Along(), 1);
@@ -614,7 +614,7 @@ TEST_F(TouchTest, AWindowThatIsMovedInFrontOfAnotherRoomLeadsThere) {
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     Editor->Element = &window;
     m_app.Step();
-    EXPECT_FALSE(window.ZweiteWand()) << "it leads outside";
+    EXPECT_FALSE(window.ZweiteWand()) << "the window must lead outdoors first";
     m_app.Drag(At(3.3f, 2.1f), At(1, 2.1f));
     EXPECT_EQ(window.ZweiteWand(), &WallOf(Room(1), WandAusrichtung::oben));
 }

@@ -26,7 +26,7 @@ TEST_F(HouseTest, AdjacenciesFollowTheRooms) {
     Wand& behind = WallOf(Room(1), links);
     EXPECT_EQ(Of(wall), HEATED);
     EXPECT_EQ(Of(behind), HEATED);
-    EXPECT_EQ(wall.UWert, 1.2) << "what was typed stays";
+    EXPECT_EQ(wall.UWert, 1.2) << "the typed U-value is lost";
     EXPECT_EQ(behind.UWert, 2);
     EXPECT_EQ(Of(*window), HEATED);
     EXPECT_EQ(window->ZweiteWand(), &behind);
@@ -110,7 +110,7 @@ TEST_F(HouseTest, ANewWindowHasTheAdjacencyOfItsWall) {
         EXPECT_EQ(Of(*window), value);
         wall.Angrenztyp = value.Typ == Innen ? Aussen : Innen;
         Angrenzungen(*Storey).UpdateStorey();
-        EXPECT_EQ(Of(*window), value) << "its wall changes alone";
+        EXPECT_EQ(Of(*window), value) << "the window has changed with its wall";
     }
 }
 
@@ -179,12 +179,12 @@ TEST_F(HouseTest, TheUserCanChooseAnyAdjacencyThatThePlanAllows) {
         std::vector<std::string> rooms;
         Angrenzung chosen, kept;
     } CASES[] = {
-        {"earth outside", {"a "}, {Aussen, Erdreich}, {Aussen, Erdreich}},
+        {"soil behind an outside wall", {"a "}, {Aussen, Erdreich}, {Aussen, Erdreich}},
         {"a neighbour's house", {"a "}, HEATED, HEATED},
         {"partly outside", {"ab", "a "}, {Aussen, Erdreich}, {Aussen, Erdreich}},
         {"partly inside", {"ab", "a "}, UNHEATED, UNHEATED},
-        {"a room behind all of it", {"ab", "ab"}, {Aussen, Erdreich}, HEATED},
-        {"which is colder than it says", {"ab", "ab"}, UNHEATED, UNHEATED},
+        {"soil, though a room lies behind all of it", {"ab", "ab"}, {Aussen, Erdreich}, HEATED},
+        {"unheated, though the room behind all of it is heated", {"ab", "ab"}, UNHEATED, UNHEATED},
     };
     for (const auto& [what, rooms, chosen, kept] : CASES) {
         Storey->SetPlan({});

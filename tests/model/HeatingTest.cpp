@@ -203,7 +203,8 @@ TEST_F(HeatingTest, SizesAndValvesAreAlwaysThoseOfTheCatalogue) {
     EXPECT_EQ(heater.Ruecklaufventil_Typ, "Automatisch");
     Heizung::Vorlage(*House, true).Vorlaufventil_Voreinstellbar = true;
     Heizung::Vorlage(*House, true).Vorlaufventil_Hersteller = "Buderus";
-    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Buderus") << "as the preset has it";
+    EXPECT_EQ(Place(1, true).Vorlaufventil_Hersteller, "Buderus")
+        << "a new heater does not have the valve of its preset";
 }
 
 TEST_F(HeatingTest, SizesOfOlderFilesAreCorrected) {

@@ -60,7 +60,7 @@ TEST_F(HouseTest, ElementsFollowTheirWalls) {
              plan.pop_back();
          },
          "F 3.2", ""},
-        {"a room that goes", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2, F 3.5", ""},
+        {"a deleted room", [](Plan& plan, auto&) { plan[1].Walls.clear(); }, "F 3.2, F 3.5", ""},
     };
     for (const auto& [what, change, first, second] : CASES) {
         SCOPED_TRACE(what);
@@ -124,7 +124,8 @@ TEST_F(HouseTest, StoreysAreCopied) {
               "R1 1 1 20 0.5 8.2 1\nKüche 2 1 17 1 4 0\nR3 3 2 20 0.5 8.2 0\nR4 4 2 17 1 4 0");
     for (const std::size_t room : {0, 1}) EXPECT_EQ(Elements(above.Raeume[room]), Elements(Room(room)));
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->UWert, 0.8);
-    EXPECT_EQ(WallOf(above.Raeume[0], links).Angrenzart, Bauteil_Angrenzart::Aussenluft) << "no earth up there";
+    EXPECT_EQ(WallOf(above.Raeume[0], links).Angrenzart, Bauteil_Angrenzart::Aussenluft)
+        << "soil lies behind a wall of an upper storey";
     EXPECT_EQ(above.Raeume[0].Fenster()[0]->Angrenzart, Bauteil_Angrenzart::Aussenluft);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Leistung, 1234);
     EXPECT_EQ(above.Raeume[1].Heizkoerper()[0]->Heizkreis, &House->Heizkreise[0]);

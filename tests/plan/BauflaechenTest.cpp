@@ -12,7 +12,7 @@ TEST(Bauflaechen, SurroundTheRooms) {
         std::vector<PlanRect> rooms;
         std::vector<PlanRect> tiles;
     } CASES[] = {
-        {"the first one", {}, {{-1, 1, -1, 1}}},
+        {"an empty storey", {}, {{-1, 1, -1, 1}}},
         {"a cell wide, from the left and from the top",
          {{0, 5, 0, 3}},
          {{0, 2, -2, 0},
@@ -25,10 +25,10 @@ TEST(Bauflaechen, SurroundTheRooms) {
           {-2, 0, 0, 1},
           {5, 7, 1, 3},
           {5, 7, 0, 1}}},
-        {"what is too narrow belongs to the one beside it",
+        {"a remainder that is too narrow belongs to the tile beside it",
          {{0, 2.7_d, 0, 2}},
          {{0, 2.7_d, -2, 0}, {0, 2.7_d, 2, 4}, {-2, 0, 0, 2}, {2.7_d, 4.7_d, 0, 2}}},
-        {"beside a step it is the longer wall that counts",
+        {"a short step gets no tile, as the longer walls have theirs",
          {{0, 2, 0, 2}, {0, 2.13_d, 2, 4}},
          {{0, 2, -2, 0}, {0, 2.13_d, 4, 6}, {-2, 0, 2, 4}, {-2, 0, 0, 2}, {2, 4, 0, 2}, {2.13_d, 4.13_d, 2, 4}}},
         {"up to the next wall",

@@ -54,10 +54,14 @@ TEST(VerlegeLeitungen, EstimatesTheDistanceUpToTheNearestCornerOrTheEndOfThePipe
         Decimal boiler = 1;           // the boiler's distance from the lower wall; 1 m from the left one
         double toRiser = 2;
     } CASES[] = {
-        {"the last one stands in the room: along the whole wall", {{2, 0.15_d}, {3.85_d, 1.2_d}}, {0, 0}},
-        {"so does one beyond its middle", {{2, 0.15_d}, {4.15_d, 1.2_d}}, {0, first}},
-        {"the last one stands on the wall: up to there", {{4.15_d, 1.2_d}, {6, 0.15_d}}, {6.15, 6.15}},
-        {"one in the room ends the way on the next wall", {{7.85_d, 1}, {7, 2.5_d}}, {first, second}},
+        {"last heater in the room: pipes along the whole wall", {{2, 0.15_d}, {3.85_d, 1.2_d}}, {0, 0}},
+        {"last heater in the room, beyond the middle of the wall: as far as the far end",
+         {{2, 0.15_d}, {4.15_d, 1.2_d}},
+         {0, first}},
+        {"last heater on the wall: pipes up to the heater", {{4.15_d, 1.2_d}, {6, 0.15_d}}, {6.15, 6.15}},
+        {"last heater in the room at the next wall: pipes along this whole wall",
+         {{7.85_d, 1}, {7, 2.5_d}},
+         {first, second}},
         {"straight from the riser to the next corner", {{6, 1.2_d}}, {8}, 0.8_d, 1.8},
         {"along the wall to a heater", {{6, 0.15_d}}, {6.15}, 0.8_d, 1.8},
     };

@@ -74,7 +74,7 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_TRUE(Reddish(ColourAt(right)));
 
     Show({*House, 1, false, false});
-    EXPECT_FALSE(Reddish(ColourAt(left))) << "it does not matter what is heated";
+    EXPECT_FALSE(Reddish(ColourAt(left))) << "heated rooms are coloured though `Heat` is off";
 
     const vec3 ceiling(1, 3, 1);
     const unsigned plainWall = ColourAt(left), plainRoom = ColourAt(ceiling);
@@ -116,7 +116,7 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     beside->Delete();
     m_app.Step();
     House->Waermeerzeuger().SetAufstellraum(Room(1));
-    EXPECT_NE(texts(whole), moved) << "it is still as far as to the old boiler room";
+    EXPECT_NE(texts(whole), moved) << "distances are still those from the old boiler room";
     House->Waermeerzeuger().Waermequelle = Waermequelle::Nah_Fernwaerme;
     House->Waermeerzeuger().MaxRuecklauftemperatur = 60;
     EXPECT_EQ(texts(whole).back(), "85/60 °C");
@@ -157,7 +157,7 @@ TEST_F(HouseViewTest, TheLongestDistanceCountsUntilItIsReset) {
     const unsigned before = ColourAt(heater);
     View->ResetLongestDistance();
     m_app.Step();
-    EXPECT_NE(ColourAt(heater), before) << "it is the farthest one";
+    EXPECT_NE(ColourAt(heater), before) << "the only heater left is not coloured as the farthest";
 }
 
 TEST_F(HouseViewTest, TouchesHitWhatIsVisible) {
@@ -165,19 +165,20 @@ TEST_F(HouseViewTest, TouchesHitWhatIsVisible) {
     EXPECT_EQ(RecordAt(wall, ALL), &Room(0));
     EXPECT_EQ(RecordAt(wall, Only(Seen::Wand)), &WallOf(Room(0), unten));
     EXPECT_EQ(RecordAt({9, 0, 0}, ALL), nullptr);
-    EXPECT_EQ(RecordAt(near, ALL), &Room(0)) << "a wall hides the heater";
+    EXPECT_EQ(RecordAt(near, ALL), &Room(0)) << "the heater is picked through an opaque wall";
     Show({*House, 1, true});
-    EXPECT_EQ(RecordAt(near, ALL), Near.get()) << "it is seen through the wall";
+    EXPECT_EQ(RecordAt(near, ALL), Near.get()) << "the heater cannot be picked through a transparent wall";
     EXPECT_EQ(RecordAt(door, ALL), Door.get());
     Near->ChangeArt(Radiatortyp::Fussbodenheizung);
     m_app.Step();
-    EXPECT_EQ(RecordAt({0.6f, 0.4f, 0.25f}, ALL), Near.get()) << "a finger is wider than what is seen of it";
+    EXPECT_EQ(RecordAt({0.6f, 0.4f, 0.25f}, ALL), Near.get())
+        << "the touch area of a floor heating is as small as its strip";
     for (const Ref<Letters>& label : View->Labels->AllBelow<Letters>(Shown::Only)) {
         const Picked picked = Pick(Eye->Ray(Rect::Of(label->Host())->ScreenBox().Centre()), ALL);
         EXPECT_EQ(bool(picked.As<Heizung>()), label->Text->ends_with("m")) << *label->Text << " is that of a heater";
     }
     Eye->Layers = AllBut(Seen::Heizung, Seen::Tuer);
-    EXPECT_EQ(RecordAt(near, ALL), &Room(0)) << "it has been hidden";
+    EXPECT_EQ(RecordAt(near, ALL), &Room(0)) << "a hidden heater is picked";
     const vec3 above(1.8f, 5, -0.05f);
     EXPECT_EQ(RecordAt(above, ALL), nullptr);
     Show({*House});

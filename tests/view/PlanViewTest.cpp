@@ -59,7 +59,7 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_EQ(ColourAt(5, 1), GREEN);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE);
     const float halfOpen = std::sqrt(0.5f);  // distance of the half-open leaf's end from the wall and from the hinge
-    EXPECT_NE(ColourAt(4.2f - halfOpen, 1.5f + halfOpen), WHITE) << "it is not seen where the door swings";
+    EXPECT_NE(ColourAt(4.2f - halfOpen, 1.5f + halfOpen), WHITE) << "the arc in which the door swings is missing";
 
     Transaction transaction;
     Room(1).Delete();
@@ -80,7 +80,7 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     m_app.Step();
     EXPECT_EQ(ColourAt(0.2f, 3.4f), ORANGE);
     Show();
-    EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE) << "it stays where the finger was called off";
+    EXPECT_EQ(ColourAt(0.2f, 1.6f), ORANGE) << "the heater does not return when its drag is cancelled";
 
     Show(false);
     EXPECT_EQ(ColourAt(0.2f, 1.6f), GREEN) << "symbols are shown where rooms are drawn";
@@ -88,7 +88,7 @@ TEST_F(PlanViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_EQ(ColourAt(0.42f, 2), BLUE) << "the chosen element has no frame";
     EXPECT_NEAR(View->Hint()->z, 2.6f, 1e-5);
     Show(true, nullptr, true);
-    EXPECT_EQ(ColourAt(3, 0), RED) << "things are placed on the walls of the chosen room";
+    EXPECT_EQ(ColourAt(3, 0), RED) << "the walls on which elements can be placed are not red";
     EXPECT_NE(ColourAt(5, 0), RED);
 
     const unsigned wall = ColourAt(6.3f, 1);
@@ -127,12 +127,12 @@ TEST_F(PlanViewTest, TouchesHitTheNearestRecordOfTheGivenKinds) {
     };
     for (const auto& [x, z, kinds, record] : CASES) EXPECT_EQ(RecordAt(x, z, kinds), record) << x << ' ' << z;
     Chosen = nullptr;
-    EXPECT_EQ(RecordAt(4.1f, 2, Only(Seen::Wand)), &right) << "that of the room on this side";
+    EXPECT_EQ(RecordAt(4.1f, 2, Only(Seen::Wand)), &right) << "the wall of the other room is picked";
     Show(false);
-    EXPECT_EQ(RecordAt(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are met";
+    EXPECT_EQ(RecordAt(0.2f, 2, THINGS), &Room(0)) << "hidden symbols are picked";
     View->Show({*House, 2});
     m_app.Step();
-    EXPECT_EQ(RecordAt(boiler.x, boiler.z, THINGS), nullptr) << "the boiler of the storey below is met";
+    EXPECT_EQ(RecordAt(boiler.x, boiler.z, THINGS), nullptr) << "the boiler of the storey below is picked";
 }
 
 TEST_F(PlanViewTest, ANarrowRoomCanBeTouchedBetweenItsElements) {
@@ -149,8 +149,9 @@ TEST_F(PlanViewTest, ANarrowRoomCanBeTouchedBetweenItsElements) {
     EXPECT_EQ(RecordAt(float(left) + 0.1f, 2, THINGS), door.get());
     EXPECT_EQ(RecordAt(float(left) + 0.4f, 2, THINGS), &narrow);
     EXPECT_EQ(RecordAt(float(left) + 0.7f, 2, THINGS), heater.get());
-    EXPECT_EQ(RecordAt(-0.6f, 2, Only(Seen::Wand)), &WallOf(Room(0), links)) << "a wall is met from outside as well";
-    EXPECT_EQ(RecordAt(3.5f, -0.02f, Only(Seen::Wand)), &WallOf(Room(0), unten)) << "a wall of the chosen room is near";
+    EXPECT_EQ(RecordAt(-0.6f, 2, Only(Seen::Wand)), &WallOf(Room(0), links)) << "a wall cannot be picked from outside";
+    EXPECT_EQ(RecordAt(3.5f, -0.02f, Only(Seen::Wand)), &WallOf(Room(0), unten))
+        << "a wall of the chosen room, though near, is not picked";
 }
 
 TEST_F(PlanViewTest, ARadiatorIsTouchedBeforeAFloorHeating) {
@@ -164,7 +165,7 @@ TEST_F(PlanViewTest, ARadiatorIsTouchedBeforeAFloorHeating) {
     };
     EXPECT_TRUE(isPlain());
     m_app.Step();
-    EXPECT_FALSE(isPlain()) << "it looks as if no pipes lay in its floor";
+    EXPECT_FALSE(isPlain()) << "the pipes in the floor are missing";
     EXPECT_EQ(RecordAt(0.2f, 2, Only(Seen::Heizung)), Heater.get());
     EXPECT_EQ(RecordAt(0.45f, 2, Only(Seen::Heizung)), floor.get());
 }
