@@ -116,11 +116,30 @@ double WheelTurn(double) {
     return slowest;
 }
 
+// The longest frame while the list of projects glides after a quick swipe, past some 100 projects.
+double Glide(double) {
+    constexpr double FRAME = 1.0 / 30;
+    Opened opened(500);
+    opened.App.Step();
+    Scene::Get<StartViewController>()->Get<ScrollView>()->Velocity = {0, 15'000};
+    double longest = 0;
+    for (int i = 0; i < 60; ++i) {
+        const double began = Now();
+        opened.App.Step();
+        glFinish();
+        const double worked = Now() - began;
+        longest = std::max(longest, worked);
+        std::this_thread::sleep_for(std::chrono::duration<double>(FRAME - worked));
+    }
+    return longest;
+}
+
 constexpr Measurement MEASUREMENTS[] = {
     {"from the start to the first picture", FirstPicture<0>, "170 ms, 110 MB"},
     {"the same with 500 projects and their previews", FirstPicture<500>, "340 ms"},
     {"wake-ups a second when nothing happens", IdleWakeUps, "4", true, ""},
     {"turn of the wheel, until it is in the picture", WheelTurn, "20 ms"},
+    {"longest frame while the list glides", Glide, "33 ms"},
 };
 
 }
