@@ -160,7 +160,7 @@ TEST_F(ScrollTest, ElasticContentFollowsAtHalfTheDistanceAndComesBackExactly) {
     EXPECT_EQ(Up(), 200);
 }
 
-TEST_F(ScrollTest, ContentGlidesAtHalvingSpeed) {
+TEST_F(ScrollTest, ContentGlidesEvenlyAtHalvingSpeed) {
     Open("", "anchor='fill-top' size='0 9000'");
     int scrolled = 0;
     m_view->OnScroll.Add(m_view.Raw(), [&] { ++scrolled; });
@@ -172,7 +172,13 @@ TEST_F(ScrollTest, ContentGlidesAtHalvingSpeed) {
     EXPECT_GT(speed, 150);
     EXPECT_LT(speed, 350);
     m_view->Velocity.y = 2000;
-    m_app.Step(21);  // 0.7 s
+    std::vector<float> movements;
+    for (int frame = 0; frame < 21; ++frame) {  // 0.7 s
+        const float before = Up();
+        m_app.Step();
+        movements.push_back(Up() - before);
+    }
+    EXPECT_TRUE(std::ranges::is_sorted(movements, std::greater())) << "judders";
     EXPECT_NEAR(m_view->Velocity.y, 500, 50);
     EXPECT_GT(scrolled, 25);
     m_view->Enabled = false;

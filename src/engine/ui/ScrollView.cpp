@@ -9,16 +9,16 @@ REGISTER_COMPONENT(ScrollView)
 
 namespace {
 
-constexpr float STEP = float(Clock::FIXED_STEP);
-const float GLIDE = std::exp2(-STEP / 0.35f);  // factor on the speed per fixed step
-constexpr float SPRING = 18;                   // 1/s: how fast elastic content springs back
-constexpr float REST = 1;                      // units per second, and units past an edge, that count as 0
-constexpr float FAST = 100;                    // units per second, below which BRAKE replaces GLIDE
-constexpr float BRAKE = 0.8f;     // factor per step below FAST: creeping content would slip away from a finger
-constexpr float NOTCH = 50;       // units per notch of the wheel
-constexpr float PAGED = 0.85f;    // page length as a share of the view's height: pages overlap
-constexpr float TO_GOAL = 0.25f;  // share of the remaining way to m_goal, per fixed step
-constexpr double FLICK = 0.1;     // the last seconds of a drag: they determine the gliding speed
+// Rates in 1/s: a speed or distance with the rate r shrinks to exp(-r * t) of its value in t seconds.
+constexpr float GLIDE = 2;      // of the speed of gliding content
+constexpr float BRAKE = 12;     // the same below SLOW: creeping content would slip away from a finger
+constexpr float SPRING = 18;    // of elastic content on its way back
+constexpr float PAGING = 14;    // of the distance to m_goal
+constexpr float SLOW = 100;     // units per second
+constexpr float REST = 1;       // units per second, and units past an edge, that count as 0
+constexpr float NOTCH = 50;     // units per notch of the wheel
+constexpr float PAGED = 0.85f;  // page length as a share of the view's height: pages overlap
+constexpr double FLICK = 0.1;   // the last seconds of a drag: they determine the gliding speed
 
 // The direction in which content moves when scrolled forward: left (axis 0) and up (axis 1).
 constexpr float SIGN[] = {-1, 1};
@@ -112,11 +112,11 @@ void ScrollView::Reveal(const Area& pixels) {
         const float low = std::max(0.0f, seen.Low[axis] - pixels.Low[axis]);
         const float high = std::min(0.0f, seen.High()[axis] - pixels.High()[axis]);
         // An area that is larger than the view is shown from its upper or left end.
-        const float way = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);
-        if (way == 0) continue;
+        const float movement = axis ? (high < 0 ? high : low) : (low > 0 ? low : high);
+        if (movement == 0) continue;
         Velocity = vec2(0);
         m_goal.reset();
-        Scroll(axis, std::clamp(ScrollOffset(axis) + SIGN[axis] * way / scale, 0.0f, Hidden(axis)));
+        Scroll(axis, std::clamp(ScrollOffset(axis) + SIGN[axis] * movement / scale, 0.0f, Hidden(axis)));
     }
 }
 
@@ -132,8 +132,8 @@ void ScrollView::OnDeactivate() {
 void ScrollView::Page(int pages) {
     if (!CanScroll(1)) return;
     Velocity = vec2(0);
-    const float way = float(pages) * PAGED * Get<Rect>()->Height();
-    m_goal = std::clamp(m_goal.value_or(ScrollOffset(1)) + way, 0.0f, Hidden(1));
+    const float distance = float(pages) * PAGED * Get<Rect>()->Height();
+    m_goal = std::clamp(m_goal.value_or(ScrollOffset(1)) + distance, 0.0f, Hidden(1));
 }
 
 bool ScrollView::OnStroke(const Stroke& stroke) {
@@ -143,38 +143,41 @@ bool ScrollView::OnStroke(const Stroke& stroke) {
     return true;
 }
 
-void ScrollView::OnFixedStep() {
+// Moves by the time that has passed: fixed steps would judder, as some frames have one and some have two.
+void ScrollView::OnFrame() {
     if (m_dragged) return;
     if (m_goal && Velocity == vec2(0)) {
-        const float way = *m_goal - ScrollOffset(1);
-        Scroll(1, std::abs(way) < REST ? *m_goal : ScrollOffset(1) + way * TO_GOAL);
-        if (std::abs(way) >= REST) return;
+        const float left = *m_goal - ScrollOffset(1);
+        if (std::abs(left) >= REST) return Scroll(1, *m_goal - left * std::exp(-PAGING * Clock::Delta()));
+        Scroll(1, *m_goal);
     }
     m_goal.reset();
     for (int axis = 0; axis < 2; ++axis)
-        if (CanScroll(axis)) Step(axis);
+        if (CanScroll(axis)) Glide(axis);
     m_returns = Velocity != vec2(0);
 }
 
-void ScrollView::Step(int axis) {
+void ScrollView::Glide(int axis) {
+    const float seconds = Clock::Delta(), scrolled = ScrollOffset(axis);
+    const auto inside = [&, end = Hidden(axis)](float offset) {
+        return Movement == EdgeMovement::Free ? offset : std::clamp(offset, 0.0f, end);
+    };
+    const float edge = inside(scrolled), past = scrolled - edge;
     float speed = SIGN[axis] * Velocity[axis];
-    const float scrolled = ScrollOffset(axis);
-    const float edge = Movement == EdgeMovement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis));
-    float past = scrolled - edge;
-    if (past == 0) {
-        if (speed == 0) return;
-        speed = std::abs(speed) < REST ? 0 : speed * (std::abs(speed) < FAST ? BRAKE : GLIDE);
-        Scroll(axis, scrolled + speed * STEP);
-    } else if (speed == 0 && !m_returns) {
-        return;
+    if (speed == 0 && (past == 0 || !m_returns)) return;
+    if (past == 0 && inside(scrolled + speed) != scrolled) {  // glides, at most up to the edge
+        const float rate = std::abs(speed) < SLOW ? BRAKE : GLIDE;
+        const float lost = std::abs(speed) < REST ? speed : speed * (1 - std::exp(-rate * seconds));
+        speed -= lost;
+        Scroll(axis, inside(scrolled + lost / rate));
     } else if (Movement == EdgeMovement::Clamped) {
         speed = 0;
         Scroll(axis, edge);
     } else {  // a critically damped spring: it does not oscillate
-        const float pull = speed + SPRING * past, fading = std::exp(-SPRING * STEP);
-        const float next = (past + pull * STEP) * fading;
-        speed = (speed - SPRING * pull * STEP) * fading;
-        const bool back = next * past <= 0 || (std::abs(next) < REST && std::abs(speed) < SPRING * REST);
+        const float pull = speed + SPRING * past, fading = std::exp(-SPRING * seconds);
+        const float next = (past + pull * seconds) * fading;
+        speed = (speed - SPRING * pull * seconds) * fading;
+        const bool back = next * past < 0 || (std::abs(next) < REST && std::abs(speed) < SPRING * REST);
         if (back) speed = 0;
         Scroll(axis, back ? edge : edge + next);
     }
@@ -202,8 +205,8 @@ void ScrollView::OnDragBegin(const Pointer&) {
     m_dragged = true;
     m_goal.reset();
     Velocity = vec2(0);
-    m_way.clear();
-    if (Content) m_way.push_back({Clock::Now(), *Content->At});
+    m_dragSamples.clear();
+    if (Content) m_dragSamples.push_back({Clock::Now(), *Content->At});
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
@@ -218,23 +221,23 @@ void ScrollView::OnDrag(const Pointer& pointer) {
         if (Movement != EdgeMovement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
         Scroll(axis, scrolled);
     }
-    if (Content) m_way.push_back({Clock::Now(), *Content->At});
+    if (Content) m_dragSamples.push_back({Clock::Now(), *Content->At});
 }
 
 void ScrollView::OnDragEnd(const Pointer&) {
     m_dragged = false;
     m_returns = true;
-    if (!Content || m_way.empty()) return;
+    if (!Content || m_dragSamples.empty()) return;
     // Only the last FLICK seconds count: if the finger has rested in that time, the speed is 0.
     const double begin = Clock::Now() - FLICK;
-    DragSample from = m_way.front();
-    for (const DragSample& way : m_way)
-        if (way.Time <= begin) from = way;
+    DragSample from = m_dragSamples.front();
+    for (const DragSample& sample : m_dragSamples)
+        if (sample.Time <= begin) from = sample;
     const float seconds = float(std::min(FLICK, Clock::Now() - from.Time));
     for (int axis = 0; axis < 2; ++axis)
         if (CanScroll(axis))
             Velocity[axis] = ((*Content->At)[axis] - from.At[axis]) / std::max(seconds, Clock::Delta());
-    m_way.clear();
+    m_dragSamples.clear();
 }
 
 bool ScrollView::Stop() {

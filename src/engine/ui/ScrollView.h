@@ -32,7 +32,7 @@ public:
 
     void OnStart() override;
     void OnDeactivate() override;
-    void OnFixedStep() override;
+    void OnFrame() override;
     void OnLateFrame() override;
     bool TakesDrag(const Pointer&) const override;  // true if the content can move along the axis of the drag
     void OnDragBegin(const Pointer&) override;
@@ -59,12 +59,12 @@ private:
     float Hidden(int axis) const;  // canvas units of content that do not fit into the view
     void Scroll(int axis, float scrolled);
     float Offset(int axis) const;
-    void Step(int axis);
+    void Glide(int axis);
     Shown State() const;
 
     bool m_dragged = false;
-    bool m_returns = true;          // whether content past an edge springs back
-    std::optional<float> m_goal;    // where Page() is scrolling to, as ScrollOffset(1)
-    std::vector<DragSample> m_way;  // of the current drag, for the speed at its end
+    bool m_returns = true;                  // whether content past an edge springs back
+    std::optional<float> m_goal;            // where Page() is scrolling to, as ScrollOffset(1)
+    std::vector<DragSample> m_dragSamples;  // of the current drag, for the speed at its end
     Shown m_shown{};
 };
