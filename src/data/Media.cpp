@@ -24,8 +24,8 @@ void Media::SetImage(Picture small) {
     OnImage.Raise();
 }
 
-BackgroundTask<Picture> Media::Decode(int longest) const {
-    return BackgroundTask<Picture>([file = Content(), longest] {
+BackgroundTask<Picture> Media::Decode(std::string file, int longest) {
+    return BackgroundTask<Picture>([file = std::move(file), longest] {
         Picture picture;
         picture.Decode(file, longest);
         return picture;

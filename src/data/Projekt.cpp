@@ -180,14 +180,17 @@ void Projekt::LoadProjektStatus() {
     });
 }
 
-void Projekt::LoadProjectIcon() {
+Routine Projekt::LoadProjectIcon() {
+    std::string jpeg;
     Logger::Try("LoadProjectIcon", [&] {
         const DataTable rows = DbManager::SelectTable("Projekt", {{"ID", RowNumber()}}, "ID", "ProjektBild");
-        Picture picture;
-        const bool readable = !rows.empty() && picture.Decode(FromDb<Blob>(rows[0]["ProjektBild"]).Bytes);
-        Bild = readable ? std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture), Texture::Keep::No))
-                        : nullptr;
+        if (!rows.empty()) jpeg = FromDb<Blob>(rows[0]["ProjektBild"]).Bytes;
     });
+    BackgroundTask<Picture> decoding = Media::Decode(std::move(jpeg));
+    co_await Until{[&] { return decoding.Done(); }};
+    Picture picture = decoding.Take();
+    Bild = picture.Empty() ? nullptr
+                           : std::make_shared<Sprite>(std::make_shared<Texture>(std::move(picture), Texture::Keep::No));
 }
 
 void Projekt::SaveProjectIcon(const Picture& picture) {

@@ -43,11 +43,11 @@ public:
     void ReleaseBilder();
     Ref<Media> AddFoto(const std::string& file, ProgrammKontext section = ProgrammKontext::Projekt);
 
-    // The preview picture. Whoever shows it calls LoadProjectIcon before, and resets Bild afterwards to free the
-    // memory.
+    // The preview picture. Whoever shows it awaits LoadProjectIcon before, which decodes it in the background, and
+    // resets Bild afterwards to free the memory.
     static constexpr int ProjectIconWidth = 780, ProjectIconHeight = 520;
     std::shared_ptr<Sprite> Bild;
-    void LoadProjectIcon();
+    Routine LoadProjectIcon();
     void SaveProjectIcon(const Picture& picture);  // does not mark the project as edited
 
     Many<ProjektStatus> Stati{*this};

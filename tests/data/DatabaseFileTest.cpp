@@ -236,11 +236,10 @@ TEST_F(DatabaseFileTest, ReadableDataOfADamagedFileIsRecovered) {
         for (int start = 0; start < 2; ++start) {
             ASSERT_TRUE(DbManager::InitDBConnection());
             if (!DbManager::DamagedFile.empty()) put = DbManager::DamagedFile;
-            Logger::Try("use", [] {
-                for (const auto& project : Projekt::LoadAll()) {
-                    project->LoadProjectIcon();
+            Logger::Try("previews", [] { DbManager::SelectTable("Projekt", {}, "ID", "ProjektBild"); });
+            Logger::Try("addresses", [] {
+                for (const auto& project : Projekt::LoadAll())
                     Record::First<Adresse>("Projekt_UUID", ToDb(project->UUID));
-                }
             });
         }
         ASSERT_EQ(put, DatabaseFile::BackupPath(File()));

@@ -2,6 +2,7 @@
 
 #include "TestProjects.h"
 #include "base/I18n.h"
+#include "core/GlobalKivra.h"
 #include "core/MainManager.h"
 #include "data/Adresse.h"
 #include "data/DeleteProjekt.h"
@@ -117,10 +118,14 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
 TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {
     const auto project = DataManager::Current_Projekt = Add();
     DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
-    project->LoadProjectIcon();
+    const auto load = [&] {
+        const RoutineHandle loading = GlobalKivra::Instance()->Start(project->LoadProjectIcon());
+        EXPECT_TRUE(m_app.StepUntil([&] { return !loading.Running(); }, 10));
+    };
+    load();
     EXPECT_FALSE(project->Bild);
     project->SaveProjectIcon(Picture(Projekt::ProjectIconWidth, Projekt::ProjectIconHeight, Colour()));
-    project->LoadProjectIcon();
+    load();
     ASSERT_TRUE(project->Bild);
     EXPECT_EQ(project->Bild->Whole->Size(), glm::ivec2(780, 520));
     EXPECT_EQ(Ask("SELECT StampEdit FROM Projekt"), "old");

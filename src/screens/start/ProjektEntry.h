@@ -16,9 +16,7 @@ public:
 
     virtual void SetSelectionMode(bool selecting) { m_selecting = selecting; }
     virtual bool Selected() const { return false; }
-    // Called when the entry comes into view or leaves it. True if a preview has been read from the database, which
-    // takes some milliseconds.
-    virtual bool SetInView(bool) { return false; }
+    virtual void SetInView(bool) {}  // called in each frame in which the list has changed
 
     void OnCreate() override;
     static void Describe(Kind& kind);

@@ -42,15 +42,25 @@ void ProjektKachel::SetSelectionMode(bool selecting) {
     if (!selecting) m_selection->On = false;
 }
 
-bool ProjektKachel::SetInView(bool inView) {
-    if (m_inView == inView) return false;
+void ProjektKachel::SetInView(bool inView) {
+    if (m_inView == inView) return;
     m_inView = inView;
-    if (inView)
-        Project()->LoadProjectIcon();
-    else
+    m_loading.Stop();
+    if (inView) {
+        m_loading = Start(LoadPreview());
+    } else {
         Project()->Bild = nullptr;
+        ShowPreview();
+    }
+}
+
+Routine ProjektKachel::LoadPreview() {
+    co_await Project()->LoadProjectIcon();
+    ShowPreview();
+}
+
+void ProjektKachel::ShowPreview() {
     const Ref<Image> image = Find<Image>("Image");
     image->Sprite = Project()->Bild;
     image->Host().Active = bool(Project()->Bild);
-    return inView;
 }

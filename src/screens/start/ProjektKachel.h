@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Routine.h"
 #include "engine/ui/Toggle.h"
 #include "screens/start/ProjektEntry.h"
 
@@ -8,7 +9,7 @@ class ProjektKachel : public ProjektEntry {
 public:
     void SetSelectionMode(bool selecting) override;
     bool Selected() const override { return m_selection->On; }
-    bool SetInView(bool inView) override;  // previews are large, and kept only while visible
+    void SetInView(bool inView) override;  // previews are large, and kept only while visible
 
     void OnCreate() override;
     void OnRectChange() override;
@@ -16,7 +17,10 @@ public:
 private:
     const Texts& TemplateTexts() const override;
     void LongPressed() override;
+    Routine LoadPreview();
+    void ShowPreview();
 
     Ref<Toggle> m_selection;  // covers the tile in selection mode, and takes its taps
     bool m_inView = false;
+    RoutineHandle m_loading;
 };

@@ -30,7 +30,6 @@ namespace {
 constexpr float TILE_WIDTH = 400;      // in canvas units; sets the number of columns
 constexpr float HIGHEST_TILE = 0.45f;  // share of the canvas's height
 constexpr float ROW_HEIGHT = 71;
-constexpr int PREVIEWS_A_FRAME = 4, PREVIEWS_WHILE_SCROLLING = 1;  // reading a preview takes some milliseconds
 
 bool ShowsTiles() { return SettingsManager::ProjektanzeigeMode == Projektanzeige::Kacheln; }
 
@@ -56,7 +55,7 @@ void StartViewController::Initialize() {
     Find<Button>("InfoButton")->OnClick.Add(this, [this] { ShowDescriptionPanel(true); });
     Find<Button>("AddButton/Button Layer")->OnClick.Add(this, &StartViewController::AddButtonClicked);
     Find<Button>("DeleteButton/Button Layer")->OnClick.Add(this, &StartViewController::DeleteButtonClicked);
-    Get<ScrollView>()->OnScroll.Add(this, [this] { m_viewIsOld = m_scrolls = true; });
+    Get<ScrollView>()->OnScroll.Add(this, [this] { m_viewIsOld = true; });
     Find<SyncPanel>("SyncPanel")->OnStartSync.Add(this, &StartViewController::StartSync);
     DBUpload::OnSyncSuccessful.Add(this, &StartViewController::SyncSuccessful);
 }
@@ -151,11 +150,9 @@ void StartViewController::CalcKachelGrid() {
     m_viewIsOld = true;
 }
 
-// Creates tiles and rows a little before they come into view, so that the Tab key reaches the next one. Previews are
-// read once they are visible, a few in each frame.
+// Creates tiles and rows a little before they come into view, so that the Tab key reaches the next one.
 void StartViewController::OnLateFrame() {
-    if (!m_viewIsOld) return;
-    int previews = std::exchange(m_scrolls, false) ? PREVIEWS_WHILE_SCROLLING : PREVIEWS_A_FRAME;
+    if (!std::exchange(m_viewIsOld, false)) return;
     const Area view = Get<Rect>()->ScreenBox();
     for (ListItem& place : m_listItems) {
         const Area box = place.Cell->ScreenBox();
@@ -163,10 +160,8 @@ void StartViewController::OnLateFrame() {
             return box.Low.y - margin < view.High().y && view.Low.y < box.High().y + margin;
         };
         if (!place.Entry && isInView(box.Size.y)) MakeEntry(place);
-        const bool isSeen = isInView(0);
-        if (place.Entry && (previews > 0 || !isSeen) && place.Entry->SetInView(isSeen)) --previews;
+        if (place.Entry) place.Entry->SetInView(isInView(0));
     }
-    m_viewIsOld = previews == 0;
 }
 
 void StartViewController::OnProjectButtonClicked(std::shared_ptr<Projekt> project) {

@@ -54,5 +54,4 @@ private:
     std::shared_ptr<Projekt> m_opened;  // the opened project, which is scrolled into view on return
     bool m_selectionMode = false, m_descriptionVisible = true;
     bool m_viewIsOld = false;
-    bool m_scrolls = false;  // the list has been scrolled since the last frame
 };

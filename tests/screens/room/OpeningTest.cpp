@@ -210,9 +210,7 @@ TEST_F(Opening, EachWayOutLeadsToItsScreenAndKeepsAPictureOfTheGroundFloor) {
         EXPECT_NE(Ask("SELECT count(Json) FROM Wand"), "0");  // the wall lines for the desktop are stored
         EXPECT_EQ(Screen()->Name(), screen);
         EXPECT_EQ(Editor()->Storey, 1);
-        DataManager::Current_Projekt->LoadProjectIcon();
-        ASSERT_TRUE(DataManager::Current_Projekt->Bild);
-        DataManager::Current_Projekt->Bild = nullptr;
+        EXPECT_EQ(Ask("SELECT count(ProjektBild) FROM Projekt"), "1");
     }
 }
 

@@ -133,6 +133,11 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     Screen()->Get<ScrollView>()->SetPosition({0, 0});
     m_app.Step(20);
     EXPECT_EQ(kept(), "51 52 53 54 55 56 57 58 59 ");
+    for (int i = 1; i <= 30; ++i) {
+        Screen()->Get<ScrollView>()->SetPosition({0, float(i) / 30});
+        m_app.Step();
+        EXPECT_LE(std::ranges::count(kept(), ' '), 12) << "previews out of view are kept while the list scrolls up";
+    }
     m_app.Tap("RightPanel/Liste");
     m_app.Step(2);
     EXPECT_EQ(kept(), "");
