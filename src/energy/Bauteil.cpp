@@ -69,7 +69,7 @@ HausTypologie Bauteil::GetTypologieFromBaujahr(int year) {
 }
 
 int Bauteil::GetBaujahrFromTypologie(HausTypologie typology) {
-    return AGE_CLASSES[EnumNames::IsMember(typology) ? typology : HausTypologie::b1995].Representative;
+    return EnumNames::IsMember(typology) ? AGE_CLASSES[typology].Representative : 1995;
 }
 
 // The thickness of an insulation can only be entered while the insulation is ticked.

@@ -287,7 +287,7 @@ void HouseView::UpdateHeaters(const Body& body, std::vector<WorldLabels::Label>&
                                                   : RoomMaterial::HeaterFar;
             const Box box = RoomShapes::BoxOf(body.Room.Walls[element.Wall], element);
             labels.push_back({body.Whole->LocalPosition() + box.Centre + vec3(0, box.Half.y + 0.15f, 0),
-                              Numbers::DoubleToString(std::trunc(away * 100) / 100, "0.## m"), element.Source});
+                              Numbers::DoubleToString(int(Decimal(away) * 100) / 100.0, "0.## m"), element.Source});
         }
         body.Heaters->SetMaterial(heater++, MaterialOf(material));
     }
