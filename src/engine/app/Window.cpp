@@ -39,10 +39,12 @@ bool IsSdl3() {
 }
 
 // Number keypads accept digits from a real keyboard, so SDL_TEXTINPUT events are needed without a text field too. SDL 3
-// sends them only after SDL_StartTextInput. On X11 this call opens no on-screen keyboard.
+// sends them only after SDL_StartTextInput, which opens no on-screen keyboard on X11. On Wayland it may open one, so
+// with SDL 3 keypads get no typed digits there.
 void ListenToKeyboard(bool hasTextField) {
     const bool needsStart = IsSdl3() && SDL_GetCurrentVideoDriver() == std::string_view("x11");
-    hasTextField || needsStart ? SDL_StartTextInput() : SDL_StopTextInput();
+    SDL_StopTextInput();  // drops an accent that was begun in the last text field
+    if (hasTextField || needsStart) SDL_StartTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
 }
 
