@@ -40,13 +40,9 @@ REGISTER_COMPONENT(FrameWitness)
 
 namespace {
 
-// SDL 3, which newer systems have behind the interface of SDL 2, crashes when a program sends itself text.
-bool CanSendText() {
-    constexpr int FIRST_PATCH_ON_SDL3 = 50;
-    SDL_version version;
-    SDL_GetVersion(&version);
-    return version.patch < FIRST_PATCH_ON_SDL3;
-}
+// Newer systems have SDL 3 behind the interface of SDL 2, with patch levels from 50 on. It crashes when a program sends
+// itself text.
+constexpr bool CAN_SEND_TEXT = SDL_PATCHLEVEL < 50;
 
 class AppTest : public testing::Test {
 protected:
@@ -108,7 +104,7 @@ TEST_F(AppTest, ANewTimeZoneCountsAtOnce) {
 }
 
 TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
-    if (!CanSendText()) GTEST_SKIP();
+    if (!CAN_SEND_TEXT) GTEST_SKIP();
     for (const auto& [writes, key] : {std::pair(false, Key::Left), {true, Key(SDLK_KP_4)}}) {
         SDL_Event event{.type = SDL_KEYDOWN}, text{.type = SDL_TEXTINPUT};
         event.key.keysym.sym = SDLK_KP_4;
@@ -126,7 +122,7 @@ TEST_F(AppTest, TheNumberBlockHasDigitsOrArrows) {
 }
 
 TEST_F(AppTest, ShortcutsWriteNoLetters) {
-    if (!CanSendText()) GTEST_SKIP();
+    if (!CAN_SEND_TEXT) GTEST_SKIP();
     const struct {
         SDL_Keymod held;
         bool writes;
@@ -167,7 +163,7 @@ TEST_F(AppTest, EveryKeyboardHasShortcuts) {
 }
 
 TEST_F(AppTest, InputBeforeTheWindowIsClosedIsProcessed) {
-    if (!CanSendText()) GTEST_SKIP();
+    if (!CAN_SEND_TEXT) GTEST_SKIP();
     std::string written;
     for (const auto type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP, SDL_TEXTINPUT}) {
         SDL_Event event{.type = Uint32(type)};

@@ -17,7 +17,7 @@ public:
     // the bus, and get `self` as their last argument.
     TestBus(const char* variable, const char* service, const char* interfaces, std::initializer_list<const char*> paths,
             const GDBusInterfaceVTable& answers, void* self)
-        : m_context(g_main_context_new()), m_loop(g_main_loop_new(m_context, false)) {
+        : m_context(g_main_context_new()) {
         const auto pipes = GSubprocessFlags(G_SUBPROCESS_FLAGS_STDOUT_PIPE | G_SUBPROCESS_FLAGS_STDERR_SILENCE);
         GSubprocessLauncher* launcher = g_subprocess_launcher_new(pipes);
         const auto endWithTest = [](void*) { prctl(PR_SET_PDEATHSIG, SIGKILL); };  // also when the test crashes
@@ -40,12 +40,14 @@ public:
         g_dbus_node_info_unref(node);
         g_bus_own_name_on_connection(m_bus, service, G_BUS_NAME_OWNER_FLAGS_NONE, nullptr, nullptr, nullptr, nullptr);
         g_main_context_pop_thread_default(m_context);
-        m_thread = std::thread([this] { g_main_loop_run(m_loop); });
+        m_thread = std::jthread([this](const std::stop_token& end) {
+            while (!end.stop_requested()) g_main_context_iteration(m_context, true);
+        });
     }
     ~TestBus() {
-        g_main_loop_quit(m_loop);
+        m_thread.request_stop();
+        g_main_context_wakeup(m_context);
         m_thread.join();
-        g_main_loop_unref(m_loop);
         g_main_context_unref(m_context);
         g_object_unref(m_bus);
         g_subprocess_force_exit(m_daemon);
@@ -55,8 +57,7 @@ public:
 
 private:
     GMainContext* m_context;
-    GMainLoop* m_loop;
     GSubprocess* m_daemon;
     GDBusConnection* m_bus;
-    std::thread m_thread;
+    std::jthread m_thread;
 };
