@@ -17,12 +17,12 @@ struct PlantMaterials {
 void DrawPlant(HouseParts& parts) {
     const PlantMaterials materials;
     const auto &white = materials.White, &grey = materials.Grey, &dark = materials.Dark;
-    constexpr float FLOOR = PlanShape::GROUND_FLOOR;
+    constexpr float FLOOR = PlanShape::GROUND_FLOOR, STOREY = PlanShape::STOREY;
 
     Faces& room = parts[HousePart::PlantRoom];
     room.AddBox({-11, FLOOR - 0.4f, -19.2f}, {27.2f, 0.4f, 26}, materials.Floor, "b");
-    room.AddBox({14.4f, FLOOR, -19.2f}, {0.4f, 8, 26}, materials.Wall, "b");
-    room.AddBox({-11, FLOOR, -19.6f}, {27.2f, 8, 0.4f}, materials.Wall, "b");
+    room.AddBox({14.4f, FLOOR, -19.2f}, {0.4f, STOREY, 26}, materials.Wall, "b");
+    room.AddBox({-11, FLOOR, -19.6f}, {27.2f, STOREY, 0.4f}, materials.Wall, "b");
     for (const auto& [y, pipe, aside] :
          {std::tuple(4.75f, materials.Red, 0.0f), std::tuple(5.15f, materials.Blue, 0.5f)}) {
         room.AddBox({14, FLOOR + y, -18.2f}, {0.16f, 0.16f, 5.3f}, pipe);
@@ -53,8 +53,8 @@ void DrawPlant(HouseParts& parts) {
     meter.AddBox({14.1f, FLOOR + 3.2f, -14.8f}, {0.12f, 4.7f, 0.12f}, materials.Yellow, "b");
 
     Faces& pump = parts[HousePart::Pump];
-    pump.AddBox({14, FLOOR, -13.55f}, {0.16f, 8, 0.16f}, materials.Red, "b");
+    pump.AddBox({14, FLOOR, -13.55f}, {0.16f, STOREY, 0.16f}, materials.Red, "b");
     pump.AddCylinder({14.08f, FLOOR + 1.9f, -13.47f}, 0.34f, 0.5f, dark, materials.Light);
     pump.AddBox({13.6f, FLOOR + 1.98f, -13.62f}, {0.2f, 0.34f, 0.3f}, grey);
-    pump.AddBox({14, FLOOR, -13.05f}, {0.16f, 8, 0.16f}, materials.Blue, "b");
+    pump.AddBox({14, FLOOR, -13.05f}, {0.16f, STOREY, 0.16f}, materials.Blue, "b");
 }

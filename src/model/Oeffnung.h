@@ -15,7 +15,8 @@ public:
     Column<bool> IsVorlage{*this, "IsVorlage"};
 
     Computed<double> Flaeche{*this, "Flaeche", &Oeffnung::GetFlaeche};
-    static constexpr double LEAST = 0.01, HIGHEST = 2.6;  // m: least width and height, greatest height
+    static constexpr double LEAST = 0.01;                      // m: least width and height
+    static inline const double HIGHEST = double(WALL_HEIGHT);  // m
     Decimal PlanBreite() const override { return Decimal(*Breite); }
     void SetWandDahinter(Wand* next);  // sets the wall behind the opening (nullptr: outdoors) and the Angrenzung
 

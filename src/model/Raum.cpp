@@ -20,7 +20,7 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
     room->Name = "R" + std::to_string(room->RaumId);
     room->Nutzungsart = RaumNutzungsArt::Wohnraum;
     room->SetRaumValues();
-    room->Raumhoehe = 2.6;
+    room->Raumhoehe = double(WALL_HEIGHT);
     room->Aufstellraum = false;
 
     Transaction transaction;

@@ -24,7 +24,7 @@ public:
     Column<RaumNutzungsArt> Nutzungsart{*this, "Nutzungsart", &Raum::SetRaumValues};
     static bool IstUnbeheizt(RaumNutzungsArt nutzungsart);  // whether this usage implies an unheated room
     void SetRaumValues();                                   // sets all values that follow from Nutzungsart
-    Column<double> Raumhoehe{*this, "Raumhoehe", 2.6};
+    Column<double> Raumhoehe{*this, "Raumhoehe", double(WALL_HEIGHT)};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
     Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³
     Column<bool> Aufstellraum{*this, "Aufstellraum"};               // the heat generator stands in this room
