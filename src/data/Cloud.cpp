@@ -47,8 +47,8 @@ Http::Request Cloud::Upload(std::shared_ptr<std::istream> file) {
                 {.File = std::move(file), .AnswerTimeout = 10 * Http::Timeout});
 }
 
+bool Cloud::HasDecided(const Http::Request& answer) { return !CodeOf(answer).empty(); }
 bool Cloud::HasAccepted(const Http::Request& answer) { return CodeOf(answer) == "200"; }
-bool Cloud::HasRefused(const Http::Request& answer) { return !CodeOf(answer).empty() && !HasAccepted(answer); }
 
 void Cloud::TellFailure(const Http::Request& answer) {
     const std::string& header = answer.Header();

@@ -15,9 +15,9 @@ std::string CredentialIn(const Http::Request& answer);
 // Uploads a database file for the user who is logged in. The service responds only after it has imported everything.
 Http::Request Upload(std::shared_ptr<std::istream> file);
 
-// Both are false if the service has not decided, for example after "500 Internal Server Error".
+// Whether the service has accepted or refused the request; false after "500 Internal Server Error", for example.
+bool HasDecided(const Http::Request& answer);
 bool HasAccepted(const Http::Request& answer);
-bool HasRefused(const Http::Request& answer);
 
 // Tells the user why a request has failed, and logs the technical reason.
 void TellFailure(const Http::Request& answer);

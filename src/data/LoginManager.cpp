@@ -23,8 +23,8 @@ void DeleteDemoprojekt() {
 }
 
 void FinishLogin(const std::string& username, const Http::Request& answer) {
+    if (!Cloud::HasDecided(answer)) return Cloud::TellFailure(answer);  // the previous login stays valid
     const bool accepted = Cloud::HasAccepted(answer);
-    if (!accepted && !Cloud::HasRefused(answer)) return Cloud::TellFailure(answer);  // the previous login stays valid
     const std::string credential = accepted ? Cloud::CredentialIn(answer) : "";
     SettingsManager::Username = username;
     SettingsManager::Password = credential;

@@ -7,7 +7,7 @@
 #include <string_view>
 
 // HTTPS requests, run by a worker thread and polled by coroutines:
-//     auto request = Http::Send({.Method = "POST", .Url = url, .Headers = {{"ClientType", "5"}}, .Body = bytes});
+//     auto request = Http::Send({.Method = "POST", .Url = url, .Headers = {{"Accept", "text/plain"}}, .Body = bytes});
 //     co_await Until{[&] { return request.Done(); }};
 // Certificate and host name are always checked, and redirects are not followed.
 namespace Http {
