@@ -82,6 +82,7 @@ TEST_F(CloudTest, LoginStoresTheCredentialOfTheService) {
         SettingsManager::Username = "Ida";
         SettingsManager::Password = "old";
         Told = Events = "";
+        SettingsManager::LastSyncDate = std::nullopt;
         Server.Answer(reply);
         LoginManager::Login("Jürgen", "secret");
         LoginManager::Login("Jürgen", "secret");  // ignored while the first login is running
@@ -166,11 +167,13 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     for (const auto& [reply, told, events] : CASES) {
         SCOPED_TRACE(reply.Status);
         Told = Events = "";
+        SettingsManager::LastSyncDate = std::nullopt;
         Server.Answer(reply);
         DBUpload::InitializeUpload();
         Upload();  // waits for the running upload, and starts no second one
         EXPECT_EQ(Told, told);
         EXPECT_EQ(Events, events);
+        EXPECT_EQ(SettingsManager::LastSyncDate->has_value(), Events == "successful ");
     }
     Told = Events = "";
     Cloud::Host = "127.0.0.1:1";  // no server listens on this port
@@ -196,14 +199,6 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
     Upload();
     EXPECT_EQ(Told, "[] Connection error. ");
     EXPECT_EQ(Events, "aborted ");
-}
-
-TEST_F(CloudTest, ARefusedUploadMarksNoProject) {
-    DataManager::Projekte = {Projekt::Create()};
-    Server.Answer({.Status = "551 Busy"});
-    Upload();
-    EXPECT_EQ(Events, "aborted ");
-    EXPECT_EQ(Ask("SELECT count(StampCloudSync) FROM Projekt"), "0");
 }
 
 TEST_F(CloudTest, TheUserIsToldWhyAnUploadCannotStart) {

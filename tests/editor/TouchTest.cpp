@@ -522,14 +522,12 @@ TEST_F(TouchTest, TheBoilerRoomCannotBeDeleted) {
     EXPECT_EQ(deleteAll(0), "Räume R2, R3 wurden gelöscht. Der Aufstellraum kann nicht gelöscht werden\n");
 
     Editor->Undo();
-    for (const int beyond : {2, 0}) {
-        Geschoss& storey = House->AddFloorBrimova(beyond);
-        Draw({"a"}, storey);
+    for (const auto& [storey, where] : {std::pair(2, "darüberliegende"), {0, "darunterliegende"}}) {
+        Draw({"a"}, House->AddFloorBrimova(storey));
         TakeSaid();
         m_app.Drag(At(1, 1), At(5, 1));
-        EXPECT_TRUE(TakeSaid().starts_with("Hier muss ein Raum stehen bleiben")) << beyond;
+        EXPECT_NE(TakeSaid().find(where), std::string::npos) << where;
         EXPECT_FALSE(m_app.Shows("Räume löschen?"));
-        storey.Raeume.front().Delete();
     }
 }
 

@@ -49,14 +49,18 @@ TEST_F(Catalogues, PumpsAreOfferedByRequirements) {
 }
 
 TEST_F(Catalogues, TheOutputOfRadiatorsFollowsFromTheirSize) {
-    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Guss).size(), 16);
-    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Platte).size(), 578);
-    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Stahl).size(), 9);
-    EXPECT_EQ(BrimovaDaten::HeizungsDaten(Roehrenradiator).size(), 63);
-    double outputs = 0;
-    for (const Radiatortyp kind : {Guss, Platte, Stahl, Roehrenradiator})
-        for (const Heizung_Data& radiator : BrimovaDaten::HeizungsDaten(kind)) outputs += radiator.Leistung;
-    EXPECT_NEAR(outputs, 992395.8, 0.1) << "the output of a radiator has changed";
+    const struct {
+        Radiatortyp kind;
+        std::size_t radiators;
+        double outputs;  // sum in W
+    } KINDS[] = {{Guss, 16, 1549}, {Platte, 578, 982728.8}, {Stahl, 9, 779}, {Roehrenradiator, 63, 7339}};
+    for (const auto& [kind, radiators, outputs] : KINDS) {
+        const auto& all = BrimovaDaten::HeizungsDaten(kind);
+        EXPECT_EQ(all.size(), radiators);
+        double sum = 0;
+        for (const Heizung_Data& radiator : all) sum += radiator.Leistung;
+        EXPECT_NEAR(sum, outputs, 0.1) << "the output of a radiator has changed";
+    }
 
     const struct {
         HeizkoerperMasse sizes;

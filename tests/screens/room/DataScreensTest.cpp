@@ -94,12 +94,10 @@ TEST_F(RoomScreen, AsksBeforeARoomLeavesACircuitWithHeaters) {
 }
 
 TEST_F(RoomScreen, KeepsTheLastCircuitOfTheRoom) {
-    Heizkreis::Create(House());
     Show(*Room);
     m_app.Tap("TitleButton");
     m_app.Step(12);
-    m_app.Tap(Scene::Get<MultiPicker>()->AllBelow<MultiPickerButton>()[0]->Get<Rect>()->ScreenBox().Centre());
-    m_app.Step();
+    m_app.Tap("MultiPickerButton");
     m_app.Tap("OK");
     m_app.Step();
     EXPECT_EQ(Answer(true), "");

@@ -122,18 +122,14 @@ TEST_F(Tree, AsksAgainBeforeACircuitIsDeletedWithItsHeaters) {
 
 TEST_F(Tree, DeletesOnlyManifoldsWithoutHeaters) {
     OpenTree();
-    Raum& room = Draw(1, At(0, 0));
-    Heizkreis::Create(House(), true);
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
-    const auto heater = Heizung::Create(room.RaumWaende.front(), 1);
-    Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    House().Heizkreise.front().Fussbodenheizkreis = true;
+    const auto heater = Heizung::Create(Draw(1, At(0, 0)).RaumWaende.front(), 1, true);
     Verteiler& spare = heater->Heizkreis->CreateVerteiler();
-    Capture().Select(*heater->Verteiler);
-    m_app.Step(30);
-    EXPECT_FALSE(m_app.Shows("DeleteButton"));
-    Capture().Select(spare);
-    m_app.Step(30);
-    EXPECT_TRUE(m_app.Shows("DeleteButton"));
+    for (Verteiler* manifold : {heater->Verteiler.Raw(), &spare}) {
+        Capture().Select(*manifold);
+        m_app.Step(30);
+        EXPECT_EQ(m_app.Shows("DeleteButton"), manifold == &spare);
+    }
 }
 
 TEST_F(Tree, UndoRestoresADeletedRoomOnItsStorey) {
