@@ -208,9 +208,9 @@ bool DbManager::Shrink() {
         if (IsReadOnly()) return;
         // In steps of 2 MB: each needs as much free space on the disk, which may be full.
         const auto empty = [] { return Number(Connection(), "PRAGMA freelist_count"); };
-        for (int before = 0, left = empty(); left && left != before; left = empty()) {
-            before = left;
+        while (const int before = empty()) {
             Connection().Execute("PRAGMA incremental_vacuum(500)");
+            if (empty() == before) break;  // an older file, which only VACUUM can shrink
         }
     });
 }
@@ -219,9 +219,11 @@ bool DbManager::VaccumTable() {
     Shrink();
     return Logger::Try("VaccumTable", [] {
         constexpr int SHARE = 10;
-        if (Number(Connection(), "PRAGMA freelist_count") * SHARE <= Number(Connection(), "PRAGMA page_count")) return;
-        // VACUUM needs up to twice the size of the file.
-        if (fs::space(File().parent_path()).available < 2 * fs::file_size(File())) return;
+        const int pages = Number(Connection(), "PRAGMA page_count"),
+                  empty = Number(Connection(), "PRAGMA freelist_count");
+        if (empty <= pages / SHARE) return;
+        const std::uintmax_t left = fs::file_size(File()) / pages * (pages - empty);
+        if (fs::space(File().parent_path()).available < 2 * left) return;  // the most that VACUUM needs
         Connection().Execute("PRAGMA auto_vacuum = INCREMENTAL");
         Connection().Execute("VACUUM");
     });
