@@ -1,5 +1,6 @@
 // Implements Gl::Bind: uploads textures to the graphics card when they are first drawn, and selects their filters.
 #include <algorithm>
+#include <bit>
 #include <climits>
 
 #include "engine/draw/Draw.h"
@@ -44,7 +45,7 @@ void UploadMipMaps(Bytes pixels, glm::ivec2 size, int lastLevel = INT_MAX) {
                     *to++ = (from[0] + from[right] + from[up] + from[up + right] + 2) / 4;
             }
         size = half;
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }
 }
 
@@ -57,16 +58,18 @@ GpuTexture& BindAndUpload(Texture& texture) {
     auto [low, high] = texture.TakeReplaced();
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
+        // Reserves the memory of all levels at once: graphics drivers would copy the texture for each further one.
+        const int levels =
+            texture.IsPage() ? LAST_PAGE_LEVEL + 1 : std::bit_width(unsigned(std::max(whole.x, whole.y)));
+        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, whole.x, whole.y);
         // Of an atlas page, only the area in use is uploaded, so that the first frame comes sooner.
-        Bytes pixels = texture.IsPage() ? Bytes() : Premultiplied(texture.Pixels());
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, whole.x, whole.y, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     pixels.empty() ? nullptr : pixels.data());
-        texture.SetGpuCopy(gpuTexture);
         if (!texture.IsPage()) {
+            Bytes pixels = Premultiplied(texture.Pixels());
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
             UploadMipMaps(std::move(pixels), whole);
-            return *gpuTexture;
         }
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, LAST_PAGE_LEVEL);
+        texture.SetGpuCopy(gpuTexture);
+        if (!texture.IsPage()) return *gpuTexture;
     }
     if (low.x < high.x) {
         // Adds a border of one pixel, which linear filtering reads too.
