@@ -13,6 +13,7 @@
 #include "data/Projekt.h"
 #include "data/Transaction.h"
 #include "engine/device/Paths.h"
+#include "engine/device/PendingOperation.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/ScrollView.h"
 #include "screens/start/StartViewController.h"
@@ -60,13 +61,8 @@ struct Opened {
 template <int PROJECTS>
 double FirstPicture(double started) {
     Opened opened(PROJECTS);
-    const auto previews = [] {
-        return std::ranges::count_if(DataManager::Projekte, [](const auto& project) { return bool(project->Bild); });
-    };
-    for (auto before = previews() - 1; before != previews();) {
-        before = previews();
-        opened.App.Step();
-    }
+    do opened.App.Step();
+    while (PendingOperation::Any());  // the previews, which are decoded in the background
     return Now() - started;
 }
 
@@ -116,12 +112,12 @@ double WheelTurn(double) {
     return slowest;
 }
 
-// The longest frame while the list of projects glides after a quick swipe, past some 100 projects.
+// The longest frame while the list of projects glides after a quick swipe.
 double Glide(double) {
     constexpr double FRAME = 1.0 / 30;
     Opened opened(500);
-    opened.App.Step();
-    Scene::Get<StartViewController>()->Get<ScrollView>()->Velocity = {0, 15'000};
+    opened.RunFor(1, [] {});  // until the first previews are shown
+    Scene::Get<StartViewController>()->Get<ScrollView>()->Velocity = {0, 6'000};
     double longest = 0;
     for (int i = 0; i < 60; ++i) {
         const double began = Now();
