@@ -16,7 +16,7 @@ public:
 
     Computed<double> Flaeche{*this, "Flaeche", &Oeffnung::GetFlaeche};
     static constexpr double LEAST = 0.01;                      // m: least width and height
-    static inline const double HIGHEST = double(WALL_HEIGHT);  // m
+    static inline const double HIGHEST = double(WALL_HEIGHT);  // m: greatest height
     Decimal PlanBreite() const override { return Decimal(*Breite); }
     void SetWandDahinter(Wand* next);  // sets the wall behind the opening (nullptr: outdoors) and the Angrenzung
 
