@@ -16,7 +16,7 @@ public:
 
     virtual void SetSelectionMode(bool selecting) { m_selecting = selecting; }
     virtual bool Selected() const { return false; }
-    virtual void SetInView(bool) {}  // called in each frame in which the list has changed
+    virtual void SetInView(bool) {}  // called whenever the list has scrolled or changed
 
     void OnCreate() override;
     static void Describe(Kind& kind);

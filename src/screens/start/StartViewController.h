@@ -18,8 +18,8 @@ public:
     void OnLateFrame() override;
 
 private:
-    // The place of a project in the list. Its tile or row is created when the place first comes near the view. This is
-    // no LongList, which has only one column.
+    // A project in the list. Its cell exists from the start; the tile or row in it is created when the cell first comes
+    // near the view. A LongList would not do, as it has only one column.
     struct ListItem {
         std::shared_ptr<Projekt> Project;
         Ref<Rect> Cell;
