@@ -26,8 +26,8 @@ void Abort(const I18n_String& text, const I18n_String& title) {
     DBUpload::OnSyncAborted.Raise();
 }
 
-// The uploaded projects, with the time at which the file was copied and the user. Projects that were changed after this
-// time need another upload.
+// What was uploaded, when the file was copied, and for which user. Projects that have changed since then need another
+// upload.
 struct Sent {
     std::vector<std::shared_ptr<Projekt>> Projects = DataManager::Projekte;
     DateTime Time = DateTime::Now();
