@@ -9,8 +9,7 @@ namespace Input {
 // Distance in pixels at which a press becomes a drag. Two quick taps are a double tap only if they are closer together.
 inline float DragThreshold = 10;
 
-// Locked while a screen slides, a drawer slides, or loading takes place that the user cannot cancel. Input then waits
-// in the queue.
+// Locked while a screen or drawer slides, or the app loads and the user cannot cancel. Input then waits in the queue.
 inline Lock Paused;
 
 // Removes all presses, keys and typed text from the queue. For a message that appears after loading: what the user did
