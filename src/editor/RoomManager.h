@@ -58,7 +58,7 @@ public:
     // exception rolls the transaction back; the user is told, and the result is false.
     bool Do(const char* name, Undoable undoable, const std::function<void()>& operation);
 
-    bool IsDoing() const { return m_doing; }
+    bool IsDoing() const { return m_doing; }  // whether `Do` is running
     // Adds an undo step. `Do` calls it by itself; changes made elsewhere, such as an entered value, need the call.
     void AddStep(Changes done);
 

@@ -98,7 +98,7 @@ CHeatingData HeatingOf(const Energiehaus& house, double area) {
     const int thisYear = DateTime::Now().Year();
     CHeatingData device{.YearOfConstruction = std::max(*plant.Erzeugerjahr, *house.Bauteil().Baujahr),
                         .IsCentral = plant.WaermeUebergabe != eWaermeUebergabe::Dezentral,
-                        .Consumption = 3000,
+                        .Consumption = 3000,  // assumed until the user has entered a period
                         .FuelPrice = 0.48,
                         .ConsumptionStart = DateTime(thisYear, 1, 1),
                         .ConsumptionEnd = DateTime(thisYear, 12, 31),
