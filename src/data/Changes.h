@@ -50,7 +50,7 @@ private:
     struct Change {
         enum class Kind : char { Inserted, Deleted, Assigned } What;
         std::shared_ptr<Record> ChangedRecord;
-        bool Returned = false;                // the insertion restores a deleted record
+        bool Restored = false;                // the insertion restores a deleted record
         ColumnBase* ChangedColumn = nullptr;  // the assigned column; null for insertions and deletions
         ColumnBase::Kept Before{}, After{};
     };

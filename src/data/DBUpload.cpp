@@ -44,7 +44,7 @@ struct Sent {
     }
 };
 
-void TellEnd(const Http::Request& answer) {
+void TellResult(const Http::Request& answer) {
     if (Cloud::HasAccepted(answer)) {
         Tell({"Ihre Projekte stehen für den Nimbrel bereit!", "Your projects are ready for Nimbrel!"},
              {"Cloud-Import erfolgreich", "Cloud import successful"}, MessageType::Success);
@@ -126,7 +126,7 @@ Routine Send() {
     if (started) Messages::ToUser->CloseMessageBox(begun);                          // outdated by the result
     if (Cloud::HasAccepted(answer)) sent.Mark();
     co_await Until{[] { return !Messages::ToUser->IsEntering(); }};
-    TellEnd(answer);
+    TellResult(answer);
 }
 
 Routine Upload() {

@@ -79,7 +79,7 @@ public:
              });
         if (std::ranges::find(tables, "Projekt") == tables.end())
             throw SqliteException("Nothing can be read of the damaged file.", "", SqliteException::Cause::Unreadable);
-        for (const std::string& table : tables) TakeTable(table);
+        for (const std::string& table : tables) CopyTable(table);
         m_to.Commit();
     }
 
@@ -104,7 +104,7 @@ private:
 
     // Copies a table in one query. If the query stops at damage, searches for the remaining rows and copies them
     // singly.
-    void TakeTable(const std::string& table) {
+    void CopyTable(const std::string& table) {
         std::set<int> saved;
         const auto take = [&](const DataRow& row) {
             Save(table, row);
@@ -112,7 +112,7 @@ private:
         };
         if (Read("SELECT * FROM " + table + " NOT INDEXED", {}, take)) return;
         for (const int id : FindRows(table))
-            if (!saved.contains(id)) TakeRow(table, id);
+            if (!saved.contains(id)) CopyRow(table, id);
     }
 
     // The numbers of all rows that can still be read. A query stops at a damaged page, and nothing tells which row
@@ -141,7 +141,7 @@ private:
 
     // Copies a row. If a part of it is damaged, most likely a picture, as these make up most of the file, copies all
     // other columns.
-    void TakeRow(const std::string& table, int id) {
+    void CopyRow(const std::string& table, int id) {
         const std::string from = " FROM " + table + " NOT INDEXED WHERE ID = ?";
         if (Read("SELECT *" + from, {id}, [&](const DataRow& row) { Save(table, row); })) return;
         DataRow parts;

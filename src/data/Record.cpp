@@ -45,8 +45,8 @@ void Record::Insert() {
     std::optional<Transaction> own;
     if (!Transaction::IsOpen()) own.emplace();
     const DateTime now = DbManager::InsertObject(m_table, std::move(row));
-    const bool returns = m_row;
-    if (!returns) m_row = DbManager::LastRow();
+    const bool isRestored = m_row;
+    if (!isRestored) m_row = DbManager::LastRow();
     if (StampCreate == DateTime()) StampCreate = now;
     ColumnBase& edited = StampEdit;
     edited.Set(ToDb(now));
@@ -54,7 +54,7 @@ void Record::Insert() {
     for (ColumnBase* column : m_columns)
         if (column->m_state != ColumnBase::State::Unset) column->m_state = ColumnBase::State::Stored;
     Enter();
-    Transaction::Note(Changes::Change::Kind::Inserted, *this, returns);
+    Transaction::Note(Changes::Change::Kind::Inserted, *this, isRestored);
     if (own) own->Commit();
 }
 

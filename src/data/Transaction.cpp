@@ -40,7 +40,7 @@ void Transaction::Rollback() {
         switch (change.What) {
             case Changes::Change::Kind::Inserted:
                 change.ChangedRecord->Leave();
-                if (!change.Returned) change.ChangedRecord->ResetAfterRollback();
+                if (!change.Restored) change.ChangedRecord->ResetAfterRollback();
                 break;
             case Changes::Change::Kind::Deleted: change.ChangedRecord->Enter(); break;
             case Changes::Change::Kind::Assigned: change.ChangedColumn->Restore(change.Before); break;
@@ -70,8 +70,8 @@ Changes Transaction::Commit() {
 
 bool Transaction::IsOpen() { return DbManager::IsOpen() && DbManager::InTransaction(); }
 
-void Transaction::Note(Changes::Change::Kind what, Record& record, bool returned) {
-    s_changes.m_all.push_back({what, record.shared_from_this(), returned});
+void Transaction::Note(Changes::Change::Kind what, Record& record, bool restored) {
+    s_changes.m_all.push_back({what, record.shared_from_this(), restored});
 }
 
 void Transaction::Note(ColumnBase& column, ColumnBase::Kept before) {

@@ -34,7 +34,7 @@ private:
     friend Record;
     friend Changes;
     friend SqliteDatabase& DbManager::Connection();
-    static void Note(Changes::Change::Kind what, Record& record, bool returned = false);
+    static void Note(Changes::Change::Kind what, Record& record, bool restored = false);
     static void Note(ColumnBase& column, ColumnBase::Kept before);
     static void MarkProjects();
     static void WritePending();

@@ -102,7 +102,7 @@ public:
     }
 
     bool IsHighlighted() const { return m_isHighlighted; }
-    double Weight() const { return m_isHighlighted || (m_isEditable && Number() == 0) ? INFINITY : Length(); }
+    double Priority() const { return m_isHighlighted || (m_isEditable && Number() == 0) ? INFINITY : Length(); }
     double Length() const override { return m_wall ? double(m_wall->Inside().Length()) : 0; }
     int Number() const override { return m_wall ? *m_wall->SortNum : 0; }
     std::vector<std::shared_ptr<MeasuredWall>> WallsOfRoom() const override { return m_owner->Walls(); }
@@ -310,7 +310,7 @@ void Lengths::PlaceLabels() {
     for (const Area& line : PlanView::Instance()->LinesIn(**m_editor->Room, BESIDE_LABELS * unit))
         lines.push_back({origin + line.Low / unit, line.Size / unit});
     std::vector<std::shared_ptr<Label>> labels = m_labels;
-    std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Weight(); });
+    std::ranges::stable_sort(labels, std::greater(), [](const auto& label) { return label->Priority(); });
     for (const auto& label : labels) label->Place(letters, fingers, lines);
     for (const auto& label : labels) label->LeaveRoomFor(labels);
 }

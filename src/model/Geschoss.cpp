@@ -187,7 +187,7 @@ ElementChanges Geschoss::SetPlan(const std::vector<PlanRoom>& rooms) {
         if (!stay.contains(room.Id)) {
             Raum& gone = *Record::Find<Raum>(room.Id);
             if (const Ref<Raum> heir = HeirOf(room, changed)) {
-                for (const HeizkreisRaum& place : gone.Heizkreise) place.Heizkreis->AddRaum(*heir);
+                for (const HeizkreisRaum& link : gone.Heizkreise) link.Heizkreis->AddRaum(*heir);
                 if (gone.Aufstellraum) ParentHaus->Waermeerzeuger().SetAufstellraum(*heir);
                 if (!heir->Heizkoerper().empty()) heir->Beheizt = true;
             }
@@ -251,7 +251,7 @@ void Geschoss::Kopiere(const Geschoss& other) {
         copy->Name = "R" + std::to_string(copy->RaumId);
         copy->Aufstellraum = false;
         copy->Insert();
-        for (const HeizkreisRaum& place : room.Heizkreise) place.Heizkreis->AddRaum(*copy);
+        for (const HeizkreisRaum& link : room.Heizkreise) link.Heizkreis->AddRaum(*copy);
         for (const Wand& wall : room.RaumWaende) {
             const auto made = CopyOf(wall);
             made->UUID = Guid::New();

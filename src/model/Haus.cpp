@@ -85,16 +85,16 @@ void Haus::LoadChildsBrimova() {
     Record::LoadBelow<Heizkreispumpe>(*this);
     Record::LoadBelow<Verteiler>(*this);
     Record::LoadBelow<Heizung>(*this);
-    const auto places = Record::LoadBelow<HeizkreisRaum>(*this);
+    const auto links = Record::LoadBelow<HeizkreisRaum>(*this);
     // A house without rooms is damaged if its circuits still refer to rooms that the file has. Otherwise, it is empty.
     const auto isIntact = [](const Geschoss& storey) { return !storey.Raeume.empty() || !storey.GrundrissErfasst; };
-    const auto hasRow = [](const auto& place) {
-        return !DbManager::SelectTable("Raum", {{"UUID", ToDb(place->Raum.Id())}}, "ID", "ID").empty();
+    const auto hasRow = [](const auto& link) {
+        return !DbManager::SelectTable("Raum", {{"UUID", ToDb(link->Raum.Id())}}, "ID", "ID").empty();
     };
-    if (std::ranges::none_of(Geschosse, isIntact) && std::ranges::any_of(places, hasRow))
+    if (std::ranges::none_of(Geschosse, isIntact) && std::ranges::any_of(links, hasRow))
         throw std::logic_error("none of its rooms can be drawn");
-    for (const auto& place : places)
-        if (!place->Raum || !place->Heizkreis) place->Leave();
+    for (const auto& link : links)
+        if (!link->Raum || !link->Heizkreis) link->Leave();
     for (const Geschoss& storey : Geschosse)
         for (const Raum& room : storey.Raeume)
             for (const Wand& wall : room.RaumWaende) {

@@ -22,9 +22,9 @@ void PutRight(Raum& room, Haus& house) {
         heater->UpdateVerteiler();
     }
     if (room.Heizkreise.empty()) house.Heizkreise.front().AddRaum(room);
-    for (HeizkreisRaum& place : room.Heizkreise) {  // of two links to the same circuit, the later one stays
-        const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == place.Heizkreis; };
-        if (std::ranges::count_if(room.Heizkreise, isSame) > 1) place.Delete();
+    for (HeizkreisRaum& link : room.Heizkreise) {  // of two links to the same circuit, the later one stays
+        const auto isSame = [&](const HeizkreisRaum& other) { return other.Heizkreis == link.Heizkreis; };
+        if (std::ranges::count_if(room.Heizkreise, isSame) > 1) link.Delete();
     }
 }
 

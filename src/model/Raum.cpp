@@ -53,8 +53,8 @@ void Raum::SetOutline(const PlanOutline& outline) {
 void Raum::SetHeizkreise(const std::vector<Heizkreis*>& circuits) {
     Transaction transaction;
     for (Heizung* heater : HeizkoerperAusserhalb(circuits)) Loesche(*heater);
-    for (HeizkreisRaum& place : Heizkreise)
-        if (!std::ranges::count(circuits, place.Heizkreis.Raw())) place.Delete();
+    for (HeizkreisRaum& link : Heizkreise)
+        if (!std::ranges::count(circuits, link.Heizkreis.Raw())) link.Delete();
     for (Heizkreis* circuit : circuits) circuit->AddRaum(*this);
     transaction.Commit();
 }

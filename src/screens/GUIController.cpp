@@ -82,10 +82,10 @@ const GUIController::CaptureScene& GUIController::House() {
 void GUIController::ShowHouse(std::shared_ptr<Projekt> project) { Open(House(), std::move(project)); }
 
 void GUIController::Open(const CaptureScene& capture, std::shared_ptr<Projekt> project) {
-    if (!m_transition.Running()) m_transition = Start(Leave(&capture, std::move(project)));
+    if (!m_transition.Running()) m_transition = Start(SwitchTo(&capture, std::move(project)));
 }
 
-Routine GUIController::Leave(const CaptureScene* capture, std::shared_ptr<Projekt> project) {
+Routine GUIController::SwitchTo(const CaptureScene* capture, std::shared_ptr<Projekt> project) {
     // Must precede the loading screen, which lets the back key through only if the device has to be turned already.
     if (capture->LandscapeOnly) Screen::AllowOrientations(Screen::Orientations::LandscapeOnly);
     // Blocks touches, and defers message boxes, which would slide away with the project screens.

@@ -43,7 +43,7 @@ private:
     static const CaptureScene& House();
 
     void Open(const CaptureScene& capture, std::shared_ptr<Projekt> project);
-    Routine Leave(const CaptureScene* capture, std::shared_ptr<Projekt> project);
+    Routine SwitchTo(const CaptureScene* capture, std::shared_ptr<Projekt> project);
     Routine Return(bool returnToRoot);
 
     Ref<ContainerController> m_projects;    // container of the project screens

@@ -37,7 +37,7 @@ void main() {
 })";
 
 // The geometry of a UiBatch on the graphics card, and the version of the batch.
-struct Sheet {
+struct GpuBatch {
     Gl::Geometry Geometry{{sizeof(UiVertex),
                            {{0, 2, GL_FLOAT, offsetof(UiVertex, Position)},
                             {1, 2, GL_FLOAT, offsetof(UiVertex, Uv)},
@@ -59,22 +59,22 @@ struct Shader2D {
 
 struct Painter2D {
     Shader2D Images{FRAGMENT}, Fills{FILL};
-    std::vector<Sheet> Sheets;  // one per batch, in the same order
+    std::vector<GpuBatch> Batches;  // one per batch, in the same order
 };
 
-// Updates the sheets so that each belongs to the batch with the same index. Only new and changed batches are uploaded,
-// even if their indices have shifted.
-void Match(std::vector<Sheet>& sheets, const std::vector<UiBatch>& batches) {
-    std::unordered_map<int, Sheet> sent;
-    for (Sheet& sheet : sheets) sent.emplace(sheet.Version, std::move(sheet));
-    sheets.clear();
+// Updates the copies on the graphics card, so that each belongs to the batch with the same index. Only new and changed
+// batches are uploaded, even if their indices have shifted.
+void Match(std::vector<GpuBatch>& uploaded, const std::vector<UiBatch>& batches) {
+    std::unordered_map<int, GpuBatch> sent;
+    for (GpuBatch& copy : uploaded) sent.emplace(copy.Version, std::move(copy));
+    uploaded.clear();
     for (const UiBatch& batch : batches) {
         const auto known = sent.extract(batch.Version);
-        Sheet& sheet = sheets.emplace_back(known ? std::move(known.mapped()) : Sheet());
-        if (sheet.Version == batch.Version) continue;
-        sheet.Geometry.SetVertices(batch.Vertices);
-        sheet.Geometry.SetIndices(batch.Indices);
-        sheet.Version = batch.Version;
+        GpuBatch& copy = uploaded.emplace_back(known ? std::move(known.mapped()) : GpuBatch());
+        if (copy.Version == batch.Version) continue;
+        copy.Geometry.SetVertices(batch.Vertices);
+        copy.Geometry.SetIndices(batch.Indices);
+        copy.Version = batch.Version;
     }
 }
 
@@ -84,7 +84,7 @@ void DrawCanvases(const Gl::Target& target) {
     const std::vector<UiBatch>& batches = Ui::Batches();
     if (batches.empty()) return;
     static Painter2D& painter = *new Painter2D;
-    Match(painter.Sheets, batches);
+    Match(painter.Batches, batches);
 
     target.BindForDrawing();
     glDisable(GL_DEPTH_TEST);
@@ -101,7 +101,7 @@ void DrawCanvases(const Gl::Target& target) {
         (batch.IsOpaqueFill ? painter.Fills : painter.Images).Use(target);
         (batch.IsOpaqueFill ? glDisable : glEnable)(GL_BLEND);
         if (!batch.IsOpaqueFill) Gl::Bind(0, batch.Texture.get(), Gl::Sampling::Once);
-        painter.Sheets[i].Geometry.Draw(0, batch.Indices.size());
+        painter.Batches[i].Geometry.Draw(0, batch.Indices.size());
     }
     glDisable(GL_SCISSOR_TEST);
 }

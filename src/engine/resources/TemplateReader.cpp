@@ -28,7 +28,7 @@ struct Value {
 using Values = std::vector<Value>;
 
 // An XML element with its attributes and children, before or after controls, includes and styles have been applied.
-struct Part {
+struct Element {
     std::string Tag;
     Values Attributes;
     struct Child {
@@ -88,8 +88,8 @@ namespace {
 
 // Replaces the attribute `style` by the values of the styles that it names. The element's own attributes take
 // precedence over styles, and later styles over earlier ones.
-void ApplyStyles(Part& part) {
-    const Value* const style = Find(part.Attributes, "style");
+void ApplyStyles(Element& element) {
+    const Value* const style = Find(element.Attributes, "style");
     if (!style) return;
     const auto styles = Load<Styles>("styles");
     Values values;
@@ -101,20 +101,20 @@ void ApplyStyles(Part& part) {
             return DevLog::Warning(style->Source + ": there is no style " + std::string(name));
         for (const Value& value : found->second) Set(values, value);
     });
-    for (const Value& value : part.Attributes)
+    for (const Value& value : element.Attributes)
         if (value.Name != "style") Set(values, value);
-    part.Attributes = std::move(values);
+    element.Attributes = std::move(values);
 }
 
 // --- Controls and includes
 
 Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
     Values values;
-    const std::string place = file.Source(node);
+    const std::string source = file.Source(node);
     for (const pugi::xml_attribute attribute : node.attributes()) {
         const std::string_view text = attribute.value();
         if (!text.starts_with('$'))
-            values.push_back({attribute.name(), std::string(text), place});
+            values.push_back({attribute.name(), std::string(text), source});
         else if (const Value* const word = Find(words, text.substr(1)))
             values.push_back({attribute.name(), word->Text, word->Source});
     }
@@ -128,41 +128,42 @@ void CollectWords(pugi::xml_node node, std::vector<std::string_view>& words) {
     for (const pugi::xml_node child : node.children()) CollectWords(child, words);
 }
 
-Part PartOf(const Part::Child& child) {
+Element ElementOf(const Element::Child& child) {
     const pugi::xml_node node = child.Node;
-    Part part{node.name(), ValuesOf(*child.File, node, *child.Words), {}, child.File->Source(node)};
+    Element element{node.name(), ValuesOf(*child.File, node, *child.Words), {}, child.File->Source(node)};
     for (const pugi::xml_node below : node.children())
         if (below.type() == pugi::node_element)
-            part.Children.push_back({child.File, below, child.Words, child.InsideControl, child.Depth});
+            element.Children.push_back({child.File, below, child.Words, child.InsideControl, child.Depth});
 
     std::string path;
-    if (part.Tag == "Include") {
-        const Value* const included = Find(part.Attributes, "template");
+    if (element.Tag == "Include") {
+        const Value* const included = Find(element.Attributes, "template");
         path = included ? included->Text : "";
-        std::erase_if(part.Attributes, [](const Value& value) { return value.Name == "template"; });
-    } else if (Assets::Plain(part.Tag) != child.InsideControl) {
-        path = std::string(CONTROLS) + part.Tag;
+        std::erase_if(element.Attributes, [](const Value& value) { return value.Name == "template"; });
+    } else if (Assets::Plain(element.Tag) != child.InsideControl) {
+        path = std::string(CONTROLS) + element.Tag;
     }
     const XmlFile* const file = path.empty() ? nullptr : FileAt(path);
     if (!file) {
-        if (part.Tag == "Include") DevLog::Warning(part.Source + ": there is no template " + path);
-        return part;
+        if (element.Tag == "Include") DevLog::Warning(element.Source + ": there is no template " + path);
+        return element;
     }
 
-    if (child.Depth > 50) throw std::runtime_error(part.Source + ": " + path + " contains itself");
-    const bool isControl = part.Tag != "Include";
-    const std::string inside = isControl ? Assets::Plain(part.Tag) : "";
-    Part root = PartOf({file, file->Root(), std::make_shared<Values>(part.Attributes), inside, child.Depth + 1});
+    if (child.Depth > 50) throw std::runtime_error(element.Source + ": " + path + " contains itself");
+    const bool isControl = element.Tag != "Include";
+    const std::string inside = isControl ? Assets::Plain(element.Tag) : "";
+    Element root =
+        ElementOf({file, file->Root(), std::make_shared<Values>(element.Attributes), inside, child.Depth + 1});
     std::vector<std::string_view> words;
     CollectWords(file->Root(), words);
-    for (Value& value : part.Attributes) {
+    for (Value& value : element.Attributes) {
         if (std::ranges::count(words, value.Name)) continue;
         if (const Value* const style = value.Name == "style" ? Find(root.Attributes, "style") : nullptr)
             value.Text = style->Text + " " + value.Text;
         Set(root.Attributes, std::move(value));
     }
-    if (isControl && !Find(root.Attributes, "name")) root.Attributes.push_back({"name", part.Tag, part.Source});
-    root.Children.insert(root.Children.end(), part.Children.begin(), part.Children.end());
+    if (isControl && !Find(root.Attributes, "name")) root.Attributes.push_back({"name", element.Tag, element.Source});
+    root.Children.insert(root.Children.end(), element.Children.begin(), element.Children.end());
     return root;
 }
 
@@ -183,14 +184,14 @@ std::pair<const Kind*, const Attribute*> FindAttribute(const Kind& kind, std::st
 
 class ObjectReader {
 public:
-    ObjectReader(Part part, bool insideUi) : m_part(std::move(part)) {
-        ApplyStyles(m_part);
-        m_object.Name = m_part.Tag;
+    ObjectReader(Element element, bool insideUi) : m_element(std::move(element)) {
+        ApplyStyles(m_element);
+        m_object.Name = m_element.Tag;
         static const Kind* const RECT = Kind::Named("Rect");
-        const bool isPlain = m_part.Tag == "Object" || m_part.Tag == "Scene" || m_part.Tag == "Rect";
-        m_main = isPlain ? nullptr : Kind::Named(m_part.Tag);
-        if (!m_main && !isPlain) Warn(m_part.Source, "nothing is called " + m_part.Tag);
-        m_isUi = RECT && (insideUi || m_part.Tag == "Rect" || (m_main && IsUi(*m_main)));
+        const bool isPlain = m_element.Tag == "Object" || m_element.Tag == "Scene" || m_element.Tag == "Rect";
+        m_main = isPlain ? nullptr : Kind::Named(m_element.Tag);
+        if (!m_main && !isPlain) Warn(m_element.Source, "nothing is called " + m_element.Tag);
+        m_isUi = RECT && (insideUi || m_element.Tag == "Rect" || (m_main && IsUi(*m_main)));
         if (m_isUi) {
             m_object.Components.push_back(RECT);
             m_object.Layer = UI_LAYER;
@@ -200,29 +201,29 @@ public:
     }
 
     Template Read() {
-        for (const Value& value : m_part.Attributes) Take(value);
-        for (const Part::Child& child : m_part.Children) {
+        for (const Value& value : m_element.Attributes) Take(value);
+        for (const Element::Child& child : m_element.Children) {
             const std::string_view tag = child.Node.name();
             if (tag == "Item" || tag == "Part")
                 AddItem(TakerOfItems(), child);
             else if (tag == "Component")
                 AddWritten(child);
-            else if (Part part = PartOf(child); part.Tag != "Include")
-                m_object.Children.push_back(ObjectReader(std::move(part), m_isUi).Read());
+            else if (Element element = ElementOf(child); element.Tag != "Include")
+                m_object.Children.push_back(ObjectReader(std::move(element), m_isUi).Read());
         }
         return std::move(m_object);
     }
 
 private:
-    void Warn(const std::string& place, const std::string& text) { DevLog::Warning(place + ": " + text); }
+    void Warn(const std::string& source, const std::string& text) { DevLog::Warning(source + ": " + text); }
 
     void AddComponent(const Kind& kind) {
         if (!std::ranges::count(m_object.Components, &kind)) m_object.Components.push_back(&kind);
     }
 
-    const Kind* Named(std::string_view name, const std::string& place) {
+    const Kind* Named(std::string_view name, const std::string& source) {
         const Kind* const kind = Kind::Named(name);
-        if (!kind) Warn(place, "there is no component " + std::string(name));
+        if (!kind) Warn(source, "there is no component " + std::string(name));
         return kind;
     }
 
@@ -273,7 +274,7 @@ private:
             vec3& place = name == "at" ? m_object.At : name == "turn" ? m_object.Turn : m_object.Scale;
             if (!FromText<vec3>::Read(text, place, nullptr)) Warn(value.Source, value.Name + " takes three numbers");
         } else {
-            Warn(value.Source, m_part.Tag + " has no " + value.Name);
+            Warn(value.Source, m_element.Tag + " has no " + value.Name);
         }
     }
 
@@ -284,7 +285,7 @@ private:
     }
 
     // Adds a component that is written as an element, <Component kind="CircularLayer" ...>, and may contain items.
-    void AddWritten(const Part::Child& child) {
+    void AddWritten(const Element::Child& child) {
         const Values values = ValuesOf(*child.File, child.Node, *child.Words);
         const Value* const name = Find(values, "kind");
         const Kind* const kind = Named(name ? name->Text : "", child.File->Source(child.Node));
@@ -311,17 +312,17 @@ private:
         return taker == m_object.Components.end() ? nullptr : *taker;
     }
 
-    void AddItem(const Kind* kind, const Part::Child& child) {
-        const std::string place = child.File->Source(child.Node);
+    void AddItem(const Kind* kind, const Element::Child& child) {
+        const std::string source = child.File->Source(child.Node);
         const Kind* const taker = kind ? ReaderOfItems(*kind) : nullptr;
-        if (!taker) return Warn(place, m_part.Tag + " takes no items");
-        Template::Item item{taker, {}, place};
+        if (!taker) return Warn(source, m_element.Tag + " takes no items");
+        Template::Item item{taker, {}, source};
         for (Value& value : ValuesOf(*child.File, child.Node, *child.Words))
             item.Attributes.emplace_back(std::move(value.Name), std::move(value.Text));
         m_object.Items.push_back(std::move(item));
     }
 
-    Part m_part;
+    Element m_element;
     Template m_object;
     const Kind* m_main = nullptr;  // the component that the tag names
     bool m_isUi = false;
@@ -337,5 +338,5 @@ std::shared_ptr<Template> Template::Read(const std::string& path) {
     const std::string controls = Assets::Plain(CONTROLS);
     const std::string inside = path.starts_with(controls + "/") ? path.substr(controls.size() + 1) : "";
     return std::make_shared<Template>(
-        ObjectReader(PartOf({file, file->Root(), std::make_shared<Values>(), inside}), false).Read());
+        ObjectReader(ElementOf({file, file->Root(), std::make_shared<Values>(), inside}), false).Read());
 }

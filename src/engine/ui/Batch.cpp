@@ -66,18 +66,18 @@ private:
 
     void Show(Graphic& graphic, Rect& rect, const Area& clip, float opacity) {
         Painting& painting = graphic.m_painting;
-        const mat4& place = rect.Host().ToWorld();
+        const mat4& transform = rect.Host().ToWorld();
         const vec2 size(rect.Width(), rect.Height());
-        if (m_repaintsAll || painting.IsOld || painting.Transform != place || painting.Size != size ||
+        if (m_repaintsAll || painting.IsOld || painting.Transform != transform || painting.Size != size ||
             painting.Opacity != opacity) {
             // A graphic far outside of the clip rectangle is not painted until it comes near.
             Area near = rect.ScreenBox();
             near = {near.Low - near.Size, near.Size * 3.0f + vec2(100)};
             painting.IsOld = true;
             if (IsEmpty(Common(near, clip))) return;
-            Painter painter(painting, place, opacity);
+            Painter painter(painting, transform, opacity);
             graphic.Paint(painter);
-            painting.Transform = place;
+            painting.Transform = transform;
             painting.Size = size;
             painting.Opacity = opacity;
             painting.Version = NextVersion();

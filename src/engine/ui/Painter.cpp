@@ -4,9 +4,10 @@
 #include <bit>
 #include <cfloat>
 
-Painter::Painter(Painting& painting, const mat4& place, float opacity)
-    : m_painting(painting), m_place(place), m_opacity(opacity), m_scale(glm::length(vec2(place[0]))) {
-    m_isUpright = place[0].x > 0 && place[1].y > 0 && std::abs(place[0].y) < 1e-5f && std::abs(place[1].x) < 1e-5f;
+Painter::Painter(Painting& painting, const mat4& transform, float opacity)
+    : m_painting(painting), m_transform(transform), m_opacity(opacity), m_scale(glm::length(vec2(transform[0]))) {
+    m_isUpright = transform[0].x > 0 && transform[1].y > 0 && std::abs(transform[0].y) < 1e-5f &&
+                  std::abs(transform[1].x) < 1e-5f;
     m_painting.Pieces.clear();
     m_painting.Box = {vec2(FLT_MAX), vec2(-FLT_MAX)};
 }

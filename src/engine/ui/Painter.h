@@ -28,7 +28,7 @@ struct Painting {
 // rotated are aligned to whole pixels, so that their edges are sharp.
 class Painter {
 public:
-    Painter(Painting& painting, const mat4& place, float opacity);
+    Painter(Painting& painting, const mat4& transform, float opacity);
 
     float Scale() const { return m_scale; }  // pixels per canvas unit
 
@@ -45,7 +45,7 @@ public:
     void Show(Area box, Colour colour, const Atlas::Entry& entry);
 
     // --- For glyphs, which are aligned to whole pixels unless the text is rotated
-    vec2 ToPixels(vec2 point) const { return m_place * vec4(point, 0, 1); }
+    vec2 ToPixels(vec2 point) const { return m_transform * vec4(point, 0, 1); }
     bool IsUpright() const { return m_isUpright; }
     void ShowAt(vec2 lowPixel, Colour colour, const Atlas::Entry& entry);
 
@@ -56,7 +56,7 @@ private:
     std::uint32_t Packed(Colour colour) const;
 
     Painting& m_painting;
-    const mat4& m_place;
+    const mat4& m_transform;
     float m_opacity;
     float m_scale;
     bool m_isUpright;

@@ -78,15 +78,15 @@ I18n_String Heizkreis::TextForUser(const NamedValue& value, const std::string& t
 }
 
 bool Heizkreis::HasRaum(const Raum& room) const {
-    return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& place) { return place.Heizkreis == this; });
+    return std::ranges::any_of(room.Heizkreise, [&](const HeizkreisRaum& link) { return link.Heizkreis == this; });
 }
 
 void Heizkreis::AddRaum(Raum& room) {
     if (HasRaum(room)) return;
-    const auto place = std::make_shared<HeizkreisRaum>();
-    place->Heizkreis = this;
-    place->Raum = room;
-    place->Insert();
+    const auto link = std::make_shared<HeizkreisRaum>();
+    link->Heizkreis = this;
+    link->Raum = room;
+    link->Insert();
 }
 
 ::Verteiler& Heizkreis::CreateVerteiler() {
@@ -108,8 +108,8 @@ void Heizkreis::Delete(bool removeHeizungen) {
     if (alike) other = alike;
 
     Transaction transaction;
-    for (HeizkreisRaum& place : Raeume)
-        if (other && place.Raum->Heizkreise.size() == 1) other->AddRaum(*place.Raum);
+    for (HeizkreisRaum& link : Raeume)
+        if (other && link.Raum->Heizkreise.size() == 1) other->AddRaum(*link.Raum);
     for (Heizung& heater : Heizungen) {
         if (!heater.Wand) continue;  // heaters in rooms that cannot be drawn stay
         if (removeHeizungen) {

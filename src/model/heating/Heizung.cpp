@@ -23,9 +23,9 @@ std::shared_ptr<Heizung> Heizung::Create(::Wand& wall, const Decimal& along, boo
     Raum& room = *wall.ParentRaum;
     Transaction transaction;
     ::Heizkreis* circuit = nullptr;
-    for (const HeizkreisRaum& place : room.Heizkreise)
-        if (!circuit && (automatik || place.Heizkreis->Fussbodenheizkreis == FUSSBODEN_VORLAGE_ACTIVE))
-            circuit = place.Heizkreis.Raw();
+    for (const HeizkreisRaum& link : room.Heizkreise)
+        if (!circuit && (automatik || link.Heizkreis->Fussbodenheizkreis == FUSSBODEN_VORLAGE_ACTIVE))
+            circuit = link.Heizkreis.Raw();
     if (!circuit && !automatik) circuit = &NewHeizkreis(room, FUSSBODEN_VORLAGE_ACTIVE);
     const bool floorHeating = circuit && circuit->Fussbodenheizkreis;
 
@@ -119,8 +119,8 @@ void Heizung::ChangeArt(Radiatortyp art) {
 
 std::vector<::Heizkreis*> Heizung::Heizkreise() const {
     std::vector<::Heizkreis*> circuits;
-    for (const HeizkreisRaum& place : Wand->ParentRaum->Heizkreise)
-        if (place.Heizkreis->Fussbodenheizkreis == IstFussbodenheizung()) circuits.push_back(place.Heizkreis.Raw());
+    for (const HeizkreisRaum& link : Wand->ParentRaum->Heizkreise)
+        if (link.Heizkreis->Fussbodenheizkreis == IstFussbodenheizung()) circuits.push_back(link.Heizkreis.Raw());
     return circuits;
 }
 

@@ -327,12 +327,12 @@ void EnergyCheck::FollowStoreys() {
 
 void EnergyCheck::MoveCamera() {
     m_camera->TurnsByDrag = m_drawn->Look().DrawnAs == PictureMode::Whole && Mode == SceneMode::Geometrie;
-    const Pose place = TargetPose();
-    if (std::exchange(m_pose, place) == place) return;
+    const Pose target = TargetPose();
+    if (std::exchange(m_pose, target) == target) return;
     if (Mode == SceneMode::Kamera && Extra == Extras::Presentation)
-        m_camera->Present(place);
+        m_camera->Present(target);
     else
-        m_ride = m_camera->Ride(place);
+        m_ride = m_camera->Ride(target);
 }
 
 // Slides the mode buttons and the status bar out of the way while the user drags the end of a neighbouring house.

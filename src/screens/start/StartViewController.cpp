@@ -93,14 +93,14 @@ void StartViewController::SetActive(bool active) {
 
 void StartViewController::LoadProjects() {
     ForgetPreviews();
-    for (const ListItem& place : m_listItems) Destroy(place.Cell->Host());
+    for (const ListItem& item : m_listItems) Destroy(item.Cell->Host());
     m_listItems.clear();
     const Ref<Object> tiles = Find("Kacheln"), rows = Find("Liste");
     tiles->Active = ShowsTiles();
     rows->Active = !ShowsTiles();
     CalcKachelGrid();
     for (const auto& project : ShownProjects()) {
-        const Ref<Rect> rect = Scene::New("Place")->Add<Rect>();
+        const Ref<Rect> rect = Scene::New("Cell")->Add<Rect>();
         rect->Size = {0, ROW_HEIGHT};  // for rows; the GridLayout sets the size of tiles
         rect->Host().SetParent(ShowsTiles() ? tiles : rows, Keep::Local);
         m_listItems.push_back({project, rect, nullptr});
@@ -109,26 +109,26 @@ void StartViewController::LoadProjects() {
     m_viewIsOld = true;
 }
 
-void StartViewController::MakeEntry(ListItem& place) {
+void StartViewController::MakeEntry(ListItem& item) {
     const auto original = Load<Template>(ShowsTiles() ? "Prefabs/GUI/ViewElements/ProjektKachel"
                                                       : "Prefabs/GUI/ViewElements/ProjektListButton");
-    place.Entry = Scene::Create(*original, place.Cell->Host())->Get<ProjektEntry>();
-    place.Entry->Initialize(place.Project);
-    place.Entry->SetSelectionMode(m_selectionMode);
-    place.Entry->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
-    place.Entry->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
-    place.Entry->DeleteClicked.Add(this, [this](const auto& clicked) { AskToDelete({clicked}); });
+    item.Entry = Scene::Create(*original, item.Cell->Host())->Get<ProjektEntry>();
+    item.Entry->Initialize(item.Project);
+    item.Entry->SetSelectionMode(m_selectionMode);
+    item.Entry->OnProjectButtonClicked.Add(this, &StartViewController::OnProjectButtonClicked);
+    item.Entry->OnSelectionActivated.Add(this, &StartViewController::OnSelectionActivated);
+    item.Entry->DeleteClicked.Add(this, [this](const auto& clicked) { AskToDelete({clicked}); });
 }
 
 void StartViewController::ForgetPreviews() {
-    for (const ListItem& place : m_listItems)
-        if (place.Entry) place.Entry->SetInView(false);
+    for (const ListItem& item : m_listItems)
+        if (item.Entry) item.Entry->SetInView(false);
 }
 
 // Scrolls to the project from which the user comes back.
 void StartViewController::RevealLastOpened() {
-    const auto place = std::ranges::find(m_listItems, std::exchange(m_opened, nullptr), &ListItem::Project);
-    if (place != m_listItems.end()) Get<ScrollView>()->Reveal(place->Cell->ScreenBox());
+    const auto item = std::ranges::find(m_listItems, std::exchange(m_opened, nullptr), &ListItem::Project);
+    if (item != m_listItems.end()) Get<ScrollView>()->Reveal(item->Cell->ScreenBox());
 }
 
 // Shows the hint for an empty list, unless the database could not be opened: then there may be projects.
@@ -154,13 +154,13 @@ void StartViewController::CalcKachelGrid() {
 void StartViewController::OnLateFrame() {
     if (!std::exchange(m_viewIsOld, false)) return;
     const Area view = Get<Rect>()->ScreenBox();
-    for (ListItem& place : m_listItems) {
-        const Area box = place.Cell->ScreenBox();
+    for (ListItem& item : m_listItems) {
+        const Area box = item.Cell->ScreenBox();
         const auto isInView = [&](float margin) {
             return box.Low.y - margin < view.High().y && view.Low.y < box.High().y + margin;
         };
-        if (!place.Entry && isInView(box.Size.y)) MakeEntry(place);
-        if (place.Entry) place.Entry->SetInView(isInView(0));
+        if (!item.Entry && isInView(box.Size.y)) MakeEntry(item);
+        if (item.Entry) item.Entry->SetInView(isInView(0));
     }
 }
 
@@ -268,15 +268,15 @@ void StartViewController::OnSelectionActivated() {
 
 void StartViewController::SetSelectionMode(bool selecting) {
     m_selectionMode = selecting;
-    for (const ListItem& place : m_listItems)
-        if (place.Entry) place.Entry->SetSelectionMode(selecting);
+    for (const ListItem& item : m_listItems)
+        if (item.Entry) item.Entry->SetSelectionMode(selecting);
     SetNavigationItems();
 }
 
 void StartViewController::DeleteButtonClicked() {
     std::vector<std::shared_ptr<Projekt>> projects;
-    for (const ListItem& place : m_listItems)
-        if (place.Entry && place.Entry->Selected()) projects.push_back(place.Project);
+    for (const ListItem& item : m_listItems)
+        if (item.Entry && item.Entry->Selected()) projects.push_back(item.Project);
     if (projects.empty()) SetSelectionMode(false);
     AskToDelete(projects);
 }
@@ -298,9 +298,9 @@ Routine StartViewController::DeleteProjects(std::vector<std::shared_ptr<Projekt>
             DbManager::Shrink();
             ++deleted;
             if (DataManager::Current_Projekt == project) DataManager::Current_Projekt = nullptr;
-            std::erase_if(m_listItems, [&](const ListItem& place) {
-                if (place.Project != project) return false;
-                Destroy(place.Cell->Host());
+            std::erase_if(m_listItems, [&](const ListItem& item) {
+                if (item.Project != project) return false;
+                Destroy(item.Cell->Host());
                 return true;
             });
             m_viewIsOld = true;
@@ -331,6 +331,6 @@ void StartViewController::StartSync() {
 
 void StartViewController::SyncSuccessful() {
     Find<SyncPanel>("SyncPanel")->SetLastSyncText();
-    for (const ListItem& place : m_listItems)
-        if (place.Entry) place.Entry->ShowDates();
+    for (const ListItem& item : m_listItems)
+        if (item.Entry) item.Entry->ShowDates();
 }

@@ -29,7 +29,7 @@ private:
     void SetNavigationItems();
     void SetAnzeigeMode(Projektanzeige mode);
     void LoadProjects();
-    void MakeEntry(ListItem& place);
+    void MakeEntry(ListItem& item);
     void ForgetPreviews();
     void RevealLastOpened();
     void ShowWhetherEmpty();

@@ -30,13 +30,13 @@ double Hundredths(const std::string& typed) {
 }
 
 Calculation::Calculation(double value, InputType type, int maxDigits)
-    : m_type(type), m_maxDigits(maxDigits), m_opened(value),
+    : m_type(type), m_maxDigits(maxDigits), m_initial(value),
       m_first(Numbers::DoubleToString(value, type == InputType::Integer ? "0" : "0.##")) {}
 
 I18n_String Calculation::Press(std::string_view key) {
     const bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
-    if (m_opened && (isDigit || key == ",")) m_first.clear();
-    m_opened.reset();
+    if (m_initial && (isDigit || key == ",")) m_first.clear();
+    m_initial.reset();
 
     std::string& number = m_operator.empty() ? m_first : m_second;
     if (isDigit) {
@@ -85,7 +85,7 @@ void Calculation::DropOperation() {
 }
 
 double Calculation::Value() const {
-    if (m_opened) return *m_opened;
+    if (m_initial) return *m_initial;
     const double first = Hundredths(m_first);
     if (m_second.empty()) return first / 100;
     const auto operation = std::ranges::find(OPERATIONS, m_operator, &Operation::Sign);

@@ -30,8 +30,8 @@ private:
     I18n_String KeepInRange(std::string& number) const;
 
     InputType m_type = InputType::Float;
-    int m_maxDigits = 3;             // in front of the decimal comma
-    std::optional<double> m_opened;  // the initial value; none after the first key
-    std::string m_first, m_second;   // both operands as typed; empty means 0
-    std::string m_operator;          // empty if no operation is pending
+    int m_maxDigits = 3;              // in front of the decimal comma
+    std::optional<double> m_initial;  // none after the first key
+    std::string m_first, m_second;    // both operands as typed; empty means 0
+    std::string m_operator;           // empty if no operation is pending
 };

@@ -29,8 +29,8 @@ void RoomDataViewController::Update() {
 
 void RoomDataViewController::ListHeizkreise() {
     std::vector<std::pair<Guid, std::string>> circuits;
-    for (const HeizkreisRaum& place : m_raum->Heizkreise)
-        circuits.emplace_back(place.Heizkreis->UUID, ShownName(place.Heizkreis->Bezeichnung).Text());
+    for (const HeizkreisRaum& link : m_raum->Heizkreise)
+        circuits.emplace_back(link.Heizkreis->UUID, ShownName(link.Heizkreis->Bezeichnung).Text());
     if (circuits == m_heizkreise) return;
     m_heizkreise = std::move(circuits);
 

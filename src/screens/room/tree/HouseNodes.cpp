@@ -139,7 +139,7 @@ void AddCircuit(NodesBelow& circuits, const HouseNodes::Rooms& changed, const No
     }
     // In the order in which the rooms were drawn, so that a room keeps its place when its circuits are assigned anew.
     std::vector<const Raum*> rooms;
-    for (const HeizkreisRaum& place : circuit.Raeume) rooms.push_back(place.Raum.Raw());
+    for (const HeizkreisRaum& link : circuit.Raeume) rooms.push_back(link.Raum.Raw());
     std::ranges::stable_sort(rooms, {}, [](const Raum* room) { return *room->RaumId; });
     for (const Raum* room : rooms) AddRoom(parts, changed, maker, *room, &circuit);
 }
