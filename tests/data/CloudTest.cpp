@@ -299,7 +299,7 @@ TEST_F(CloudTest, NothingOfTheTourIsSent) {
 }
 
 TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
-    constexpr const char* NOBODY = "192.0.2.1";
+    constexpr const char* NOBODY = "192.0.2.200";  // from a network for documentation; .1 may be a container's router
     const struct {
         bool metered, allowed;
         const char* address;
@@ -325,7 +325,7 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
         InternetChecker internet;
         m_app.Jump(3);  // a frame longer than the time limit, which must not hide an answer
         EXPECT_TRUE(internet.CheckFinished() && internet.InternetAvailable());
-        InternetChecker::PingAddress = "192.0.2.1";
+        InternetChecker::PingAddress = NOBODY;
     }
     Upload();
     LoginManager::Login("Ida", "secret");

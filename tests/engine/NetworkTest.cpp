@@ -91,7 +91,7 @@ TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
     EXPECT_TRUE(closed.Failed());
     close(listener);
 
-    Ping near("127.0.0.1"), far("192.0.2.1"), nowhere("no address");
+    Ping near("127.0.0.1"), far("192.0.2.200"), nowhere("no address");
     EXPECT_TRUE(Wait([&] { return near.Done() || near.Failed(); }));
     EXPECT_NE(near.Done(), near.Failed());
     EXPECT_FALSE(far.Done() || nowhere.Done());
