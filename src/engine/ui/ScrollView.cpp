@@ -13,6 +13,7 @@ namespace {
 constexpr float GLIDE = 2;      // of the speed of gliding content
 constexpr float BRAKE = 12;     // the same below SLOW: creeping content would slip away from a finger
 constexpr float SPRING = 18;    // of elastic content on its way back
+constexpr float SLACK = 0.01f;  // seconds for which gliding content passes an edge before the spring pulls
 constexpr float PAGING = 14;    // of the distance to m_goal
 constexpr float SLOW = 100;     // units per second
 constexpr float REST = 1;       // units per second, and units past an edge, that count as 0
@@ -162,8 +163,8 @@ void ScrollView::Glide(int axis) {
     const auto inside = [&, end = Hidden(axis)](float offset) {
         return Movement == EdgeMovement::Free ? offset : std::clamp(offset, 0.0f, end);
     };
-    const float edge = inside(scrolled), past = scrolled - edge;
-    float speed = SIGN[axis] * Velocity[axis];
+    const float edge = inside(scrolled);
+    float speed = SIGN[axis] * Velocity[axis], past = scrolled - edge;
     if (speed == 0 && (past == 0 || !m_returns)) return;
     if (past == 0 && inside(scrolled + speed) != scrolled) {  // glides, at most up to the edge
         const float rate = std::abs(speed) < SLOW ? BRAKE : GLIDE;
@@ -174,6 +175,7 @@ void ScrollView::Glide(int axis) {
         speed = 0;
         Scroll(axis, edge);
     } else {  // a critically damped spring: it does not oscillate
+        if (past == 0) past = speed * SLACK;
         const float pull = speed + SPRING * past, fading = std::exp(-SPRING * seconds);
         const float next = (past + pull * seconds) * fading;
         speed = (speed - SPRING * pull * seconds) * fading;
