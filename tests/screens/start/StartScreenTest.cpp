@@ -2,6 +2,7 @@
 #include "data/Adresse.h"
 #include "data/DBUpload.h"
 #include "engine/device/Machine.h"
+#include "engine/device/PendingOperation.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -128,10 +129,14 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
             if (DataManager::Projekte[i]->Bild) kept += std::to_string(i) + " ";
         return kept;
     };
-    m_app.Step(20);
+    const auto load = [this] {
+        m_app.Step(2);
+        EXPECT_TRUE(m_app.StepUntil([] { return !PendingOperation::Any(); }, 10));
+    };
+    load();
     EXPECT_EQ(kept(), "0 1 2 3 4 5 6 7 8 ");
     Screen()->Get<ScrollView>()->SetPosition({0, 0});
-    m_app.Step(20);
+    load();
     EXPECT_EQ(kept(), "51 52 53 54 55 56 57 58 59 ");
     for (int i = 1; i <= 30; ++i) {
         Screen()->Get<ScrollView>()->SetPosition({0, float(i) / 30});
@@ -142,7 +147,7 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
     m_app.Step(2);
     EXPECT_EQ(kept(), "");
     m_app.Tap("RightPanel/Kacheln");
-    m_app.Step(20);
+    load();
     m_app.Tap("LeftPanel/Settings");
     m_app.Step(20);
     EXPECT_EQ(kept(), "");
