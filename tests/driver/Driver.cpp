@@ -17,6 +17,7 @@
 #include "engine/base/Clock.h"
 #include "engine/device/DeviceCamera.h"
 #include "engine/device/Paths.h"
+#include "engine/device/PendingOperation.h"
 #include "engine/device/Screen.h"
 
 namespace {
@@ -324,12 +325,12 @@ void Driver::WaitUntilGone(Words& words) {
     WaitUntilStill();
 }
 
-// Runs frames until nothing moves any more, so that the next tap hits what it is meant for.
+// Runs frames until nothing moves any more and pictures are decoded, so that the next tap hits what it is meant for.
 void Driver::WaitUntilStill() {
     std::string before;
     const auto rests = [&] {
         std::string now = m_app.Tree();
-        return std::exchange(before, now) == now;
+        return std::exchange(before, now) == now && !PendingOperation::Any();
     };
     m_app.StepUntil(rests, LONGEST_SLIDE);
 }
