@@ -78,6 +78,8 @@ void Open() {
     Check(*database);
     database->Execute("PRAGMA journal_mode = DELETE");  // keeps all data in this file, which other programs read
     database->Execute("PRAGMA cache_size = -16384");    // 16 MiB: opening a house scans the rows of all houses
+    // Debian's SQLite overwrites deleted data, for which a nearly full disk has no room.
+    database->Execute("PRAGMA secure_delete = FAST");
     s_connection = std::move(database);
     CreateTables();
     // If a write-protected file of an older version cannot be updated, opening it fails: its tables lack columns that
@@ -206,7 +208,7 @@ bool DbManager::ResetDB() {
 bool DbManager::Shrink() {
     return Logger::Try("Shrink", [] {
         if (IsReadOnly()) return;
-        // In steps of 2 MB: each needs as much free space on the disk, which may be full.
+        // In steps of 2 MB: each needs up to twice as much free space on the disk, which may be full.
         const auto empty = [] { return Number(Connection(), "PRAGMA freelist_count"); };
         while (const int before = empty()) {
             Connection().Execute("PRAGMA incremental_vacuum(500)");

@@ -335,6 +335,14 @@ TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
 }
 
+TEST_F(DatabaseFileTest, DeletingPhotosNeedsLittleSpace) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    Ask("INSERT INTO Media (UUID, StampCreate, Content) VALUES ('', '', randomblob(1000000))");
+    const Transaction transaction;
+    Ask("DELETE FROM Media");
+    EXPECT_LT(fs::file_size(File().string() + "-journal"), 100'000) << "a user with a full disk cannot make room";
+}
+
 TEST_F(DatabaseFileTest, ATemporaryFailureDoesNotReplaceTheFile) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     std::make_shared<Projekt>()->Insert();
