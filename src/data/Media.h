@@ -30,7 +30,8 @@ public:
     void SetImage(Picture small);
     glm::ivec2 Size{0};  // of the full photo in pixels; known when Image is ready
 
-    // Decodes the photo in the background, with no side longer than `longest` pixels. Empty if it cannot be read.
+    // Decodes the photo in the background, with no side longer than `longest` pixels; 0 means no limit. Empty if it
+    // cannot be read.
     BackgroundTask<Picture> Decode(int longest) const { return Decode(Content(), longest); }
     static BackgroundTask<Picture> Decode(std::string file, int longest = 0);
     // The photo as a JPEG file of this width in pixels; empty if it cannot be read.
