@@ -61,8 +61,9 @@ struct Opened {
 template <int PROJECTS>
 double FirstPicture(double started) {
     Opened opened(PROJECTS);
+    const auto isShown = [](const std::shared_ptr<Projekt>& project) { return bool(project->Bild); };
     do opened.App.Step();
-    while (PendingOperation::Any());  // the previews, which are decoded in the background
+    while (PendingOperation::Any() || (PROJECTS && std::ranges::none_of(DataManager::Projekte, isShown)));
     return Now() - started;
 }
 
