@@ -181,12 +181,13 @@ void Projekt::LoadProjektStatus() {
 }
 
 Routine Projekt::LoadProjectIcon() {
-    std::string jpeg;
+    std::optional<std::string> jpeg;
     Logger::Try("LoadProjectIcon", [&] {
         const DataTable rows = DbManager::SelectTable("Projekt", {{"ID", RowNumber()}}, "ID", "ProjektBild");
         if (!rows.empty()) jpeg = FromDb<Blob>(rows[0]["ProjektBild"]).Bytes;
     });
-    BackgroundTask<Picture> decoding = Media::Decode(std::move(jpeg));
+    if (!jpeg) co_return;  // not readable now: Bild stays
+    BackgroundTask<Picture> decoding = Media::Decode(std::move(*jpeg));
     co_await Until{[&] { return decoding.Done(); }};
     Picture picture = decoding.Take();
     Bild = picture.Empty() ? nullptr
