@@ -92,6 +92,14 @@ public:
 };
 REGISTER_COMPONENT(User)
 
+// Runs the app until the user quits it.
+void RunApp(Routine (User::*does)()) {
+    WindowApp app;
+    const auto user = Scene::New("User")->Add<User>();
+    user->Start((user.Raw()->*does)());
+    app.Running.Run();
+}
+
 // Each test opens its window in a child process and checks what the process prints. The process ends with _Exit,
 // without the leak check, which sometimes crashes while a thread of the graphics driver ends.
 TEST(WindowTest, ShowsItsPictureInEverySize) {
@@ -127,35 +135,17 @@ TEST(WindowTest, StoresOpenTextHoweverTheAppEnds) {
 
 TEST(WindowTest, SurvivesTheEndOfAProgramThatPastes) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto copy = [] {
-        WindowApp app;
-        const auto user = Scene::New("User")->Add<User>();
-        user->Start(user->Copy());
-        app.Running.Run();
-    };
-    EXPECT_EXIT((copy(), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
+    EXPECT_EXIT((RunApp(&User::Copy), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
 }
 
 TEST(WindowTest, TakesDigitsWithoutATextField) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto strike = [] {
-        WindowApp app;
-        const auto user = Scene::New("User")->Add<User>();
-        user->Start(user->Strike());
-        app.Running.Run();
-    };
-    EXPECT_EXIT((strike(), std::_Exit(0)), testing::ExitedWithCode(0), "^4$");
+    EXPECT_EXIT((RunApp(&User::Strike), std::_Exit(0)), testing::ExitedWithCode(0), "^4$");
 }
 
 TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    const auto rest = [] {
-        WindowApp app;
-        const auto user = Scene::New("User")->Add<User>();
-        user->Start(user->Rest());
-        app.Running.Run();
-    };
-    EXPECT_EXIT((rest(), std::_Exit(0)), testing::ExitedWithCode(0), "^dark$");
+    EXPECT_EXIT((RunApp(&User::Rest), std::_Exit(0)), testing::ExitedWithCode(0), "^dark$");
 }
 
 TEST(WindowTest, UsesTheDesktopsTextScaleIfTheMonitorHasNoSize) {
