@@ -30,8 +30,11 @@ std::string TextOf(const fs::path& file) {
 std::vector<fs::path> Files() {
     std::vector<std::pair<fs::file_time_type, fs::path>> found;
     std::error_code error;
-    for (const auto& entry : fs::directory_iterator(Paths::Data(), error))
-        if (entry.path().extension() == ".txt") found.emplace_back(entry.last_write_time(error), entry.path());
+    for (const auto& entry : fs::directory_iterator(Paths::Data(), error)) {
+        const std::string name = entry.path().filename();
+        if (name.starts_with("Log-") && name.ends_with(".txt"))  // other texts are the user's own
+            found.emplace_back(entry.last_write_time(error), entry.path());
+    }
     std::ranges::sort(found, std::greater());
     std::vector<fs::path> files;
     for (const auto& [time, file] : found) files.push_back(file);

@@ -12,7 +12,8 @@ class LogFiles : public TestApp {
 protected:
     std::size_t Count() const {
         std::size_t count = 0;
-        for (const auto& entry : fs::directory_iterator(Folder)) count += entry.path().extension() == ".txt";
+        for (const auto& entry : fs::directory_iterator(Folder))
+            count += entry.path().filename().string().starts_with("Log-");
         return count;
     }
 };
@@ -47,7 +48,7 @@ TEST_F(LogFiles, KeepTheTenNewest) {
         std::ofstream(file) << age << " ";
         fs::last_write_time(file, now - std::chrono::hours(age));
     }
-    std::ofstream(Folder / "Angebot.pdf") << "kein Log";
+    std::ofstream(Folder / "Notizen.txt") << "kein Log";
     Logger::Destroy();
     EXPECT_EQ(Count(), 10u);
     const auto logs = Logger::GetLogsForMail();
@@ -55,7 +56,7 @@ TEST_F(LogFiles, KeepTheTenNewest) {
     EXPECT_EQ(logs.back().Name + " " + logs.back().Text, "Log-9.txt 9 ");
     Logger::DeleteLogFiles();
     EXPECT_EQ(Count(), 0u);
-    EXPECT_TRUE(fs::exists(Folder / "Angebot.pdf"));
+    EXPECT_TRUE(fs::exists(Folder / "Notizen.txt"));
 }
 
 }
