@@ -1,5 +1,6 @@
 #include "data/Column.h"
 
+#include "core/Logger.h"
 #include "core/Messages.h"
 #include "data/Postponed.h"
 #include "data/Transaction.h"
@@ -33,9 +34,13 @@ void ColumnBase::Changed(Kept before) {
         change();
         transaction.Commit();
     } catch (const SqliteException& error) {
-        const bool never = error.Why == SqliteException::Cause::ReadOnly;
+        // A value that has waited before goes on waiting, so that the user is warned when he closes the app.
+        const bool never = old.Was != State::Pending &&
+                           (error.Why == SqliteException::Cause::ReadOnly || error.Why == SqliteException::Cause::Gone);
         if (!alone || never) Restore(old);  // the rollback misses a change that was not noted yet
         if (!alone) throw;
+        Logger::Log(std::string("Warnung - ") + m_record.m_table +
+                    "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + error.what());
         if (never) return Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
         Restore(now);
         m_state = State::Pending;

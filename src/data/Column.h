@@ -64,8 +64,8 @@ protected:
 // it is not written.
 //
 // Without an open transaction, a value that cannot be written stays on the screen: the user is told once, and the value
-// is written after the next successful transaction. If the file is write-protected, the old value is restored, and the
-// user is told each time.
+// is written after the next successful transaction. If the file is write-protected or gone, the old value is restored,
+// and the user is told each time.
 template <class T>
 class Column : public Value<T>, public ColumnBase {
 public:

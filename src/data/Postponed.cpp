@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Logger.h"
 #include "core/Messages.h"
 #include "data/Changes.h"
 
@@ -27,8 +26,6 @@ Postponed::Postponed(ColumnBase& value) : m_value(&value) {
 }
 
 void Postponed::Add(ColumnBase& value, const SqliteException& why) {
-    Logger::Log(std::string("Warnung - ") + value.m_record.m_table +
-                "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + why.what());
     s_all.push_back(Postponed(value));
     DbManager::Failure = why.Reason;
     if (std::exchange(s_told, true)) return;

@@ -33,6 +33,13 @@ DbValue ValueOf(sqlite3_stmt* statement, int column) {
     }
 }
 
+// Whether the path no longer leads to the open file. SQLite then says that the file is write-protected or damaged.
+bool IsGone(sqlite3* handle) {
+    int isGone = 0;
+    sqlite3_file_control(handle, "main", SQLITE_FCNTL_HAS_MOVED, &isGone);
+    return isGone;
+}
+
 SqliteException::Cause CauseOf(sqlite3* handle) {
     switch (sqlite3_errcode(handle)) {
         case SQLITE_BUSY:
@@ -40,9 +47,10 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
         case SQLITE_FULL: return SqliteException::Cause::Full;
         case SQLITE_READONLY:
             if (sqlite3_db_readonly(handle, "main")) return SqliteException::Cause::ReadOnly;
-            break;  // not write-protected, but moved or deleted
+            if (IsGone(handle)) return SqliteException::Cause::Gone;
+            break;  // only the folder is write-protected
         case SQLITE_CORRUPT:
-        case SQLITE_NOTADB: return SqliteException::Cause::Unreadable;
+        case SQLITE_NOTADB: return IsGone(handle) ? SqliteException::Cause::Gone : SqliteException::Cause::Unreadable;
         case SQLITE_ERROR:  // only its message tells of a damaged header
             if (std::string_view(sqlite3_errmsg(handle)) != "unsupported file format") break;
             return SqliteException::Cause::Unreadable;
@@ -51,6 +59,7 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
             if (sqlite3_extended_errcode(handle) == SQLITE_IOERR_SHORT_READ) return SqliteException::Cause::Unreadable;
             if (const int error = sqlite3_system_errno(handle); error == ENOSPC || error == EDQUOT)
                 return SqliteException::Cause::Full;
+            return SqliteException::Cause::Gone;
     }
     return SqliteException::Cause::Other;
 }
@@ -69,6 +78,12 @@ I18n_String SqliteException::ForUser(Cause cause, const std::string& reason) {
             "Die Datei mit den Projektdaten ist schreibgeschützt. Heben Sie den Schutz auf und starten Sie die App "
             "neu.",
             "The file with the project data is write-protected. Remove the protection and start the app again."};
+    if (cause == Cause::Gone)
+        return {
+            "Die Datei mit den Projektdaten ist nicht erreichbar. Prüfen Sie, ob sie verschoben oder ihr Laufwerk "
+            "getrennt wurde, und starten Sie die App neu.",
+            "The file with the project data cannot be reached. Check whether it was moved or its drive was "
+            "disconnected, and start the app again."};
     return {"Technischer Grund: " + reason, "Technical reason: " + reason};
 }
 

@@ -332,6 +332,9 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     Address->Ort = "Ulm";
     EXPECT_EQ(witness.Told, 2);
     full(false);
+    std::filesystem::rename(File(), Folder / "moved");
+    EXPECT_FALSE(Postponed::StoreAll()) << "closing the app would not warn of the loss";
+    std::filesystem::rename(Folder / "moved", File());
     {
         const DbManager::InMemoryDatabase other;  // its first address has the row number of the changed address
         Projekt::Create();
@@ -369,19 +372,25 @@ TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
     SqliteDatabase::BusyTimeout = patience;
 }
 
-TEST_F(RecordTest, ValuesInAWriteProtectedFileAreRevertedAndReported) {
+TEST_F(RecordTest, ValuesThatCanNeverBeStoredAreRevertedAndReported) {
     Address->Ort = "Bonn";
+    const auto reverts = [&] {
+        Messages::ToUser = std::make_unique<Witness>();
+        for (int told = 1; told <= 2; ++told) {
+            Address->Ort = "Trier";
+            EXPECT_EQ(Address->Ort, "Bonn");
+            EXPECT_EQ(static_cast<Witness&>(*Messages::ToUser).Told, told);
+        }
+        Messages::ToUser = std::make_unique<Messages>();
+    };
     {
         const WriteProtected file;
         ASSERT_TRUE(DbManager::InitDBConnection());
     }
-    Messages::ToUser = std::make_unique<Witness>();
-    for (int told = 1; told <= 2; ++told) {
-        Address->Ort = "Trier";
-        EXPECT_EQ(Address->Ort, "Bonn");
-        EXPECT_EQ(static_cast<Witness&>(*Messages::ToUser).Told, told);
-    }
-    Messages::ToUser = std::make_unique<Messages>();
+    reverts();
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    std::filesystem::rename(File(), Folder / "moved");  // another program moves the open file
+    reverts();
 }
 
 namespace {
