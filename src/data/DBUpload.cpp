@@ -60,7 +60,7 @@ bool HasRoomForCopy(const fs::path& file) {
     constexpr int MB = 1'000'000;
     DbManager::VaccumTable();
     const auto needed = fs::file_size(file) + MB;  // with a reserve for changes during the copy
-    if (fs::space(file).available >= needed) return true;
+    if (fs::space(Paths::Data()).available >= needed) return true;
     const std::string room = std::to_string(needed / MB + 1) + " MB";
     Abort({"Für den Upload müssen " + room + " auf diesem Gerät frei sein. Schaffen Sie Platz.",
            "The upload needs " + room + " of free storage on this device. Make some room."},

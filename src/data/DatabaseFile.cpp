@@ -8,6 +8,7 @@
 #include <fstream>
 #include <set>
 
+#include "data/DbManager.h"
 #include "data/StoredValue.h"
 #include "engine/device/Paths.h"
 
@@ -177,7 +178,7 @@ private:
 
 void DatabaseFile::Make(const fs::path& file, Old old) {
     Replace(file, old, [&](const fs::path& fresh) {
-        fs::copy_file(Paths::Assets() / file.filename(), fresh, fs::copy_options::overwrite_existing);
+        fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, fresh, fs::copy_options::overwrite_existing);
         const std::string state = TextOf(SqliteDatabase(fresh).Execute("PRAGMA quick_check(1)").at(0)[0].second);
         if (state != "ok") throw SqliteException("The template of the database file is damaged: " + state);
     });

@@ -20,7 +20,15 @@ namespace {
 std::unique_ptr<SqliteDatabase> s_connection;
 SqliteException s_whyClosed("SQLite database is not open.");  // thrown by every access without a connection
 
-fs::path File() { return Paths::Data() / DbManager::DBNAME_BRIMOVA; }
+// If the file in the data folder is a link, say to another drive, returns the file to which it leads.
+fs::path File() {
+    const fs::path file = Paths::Data() / DbManager::DBNAME_BRIMOVA;
+    if (!fs::is_symlink(file)) return file;
+    std::error_code broken;
+    const fs::path target = fs::canonical(file, broken);
+    if (broken) throw SqliteException("The link to the database file is broken.", "", SqliteException::Cause::Gone);
+    return target;
+}
 
 int Number(SqliteDatabase& database, const std::string& query) {
     return FromDb<int>(database.Execute(query).at(0).at(0).second);
@@ -166,7 +174,7 @@ bool DbManager::Try(const std::string& operation, const std::function<void()>& a
             const auto* known = dynamic_cast<const SqliteException*>(&why);
             Failure = SqliteException::ReasonOf(why);
             if (!IsOpen() && known) s_whyClosed = *known;
-            if (!IsOpen() && fs::exists(File()) && known && known->Why == SqliteException::Cause::Unreadable)
+            if (!IsOpen() && known && known->Why == SqliteException::Cause::Unreadable && fs::exists(File()))
                 Unreadable = true;
             throw;
         }

@@ -335,6 +335,31 @@ TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
 }
 
+TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
+    const fs::path drive = Folder / "drive", away = Folder / "away", target = drive / "projects.sdb";
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    std::make_shared<Projekt>()->Insert();
+    fs::create_directory(drive);
+    fs::rename(File(), target);
+    fs::create_symlink("drive/projects.sdb", File());
+    ASSERT_TRUE(DbManager::InitDBConnection());
+
+    fs::rename(drive, away);  // the drive is disconnected
+    EXPECT_FALSE(DbManager::ResetDB());
+    EXPECT_FALSE(DbManager::InitDBConnection());
+    fs::rename(away, drive);
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+    EXPECT_TRUE(DbManager::ResetDB());
+    EXPECT_EQ(SqliteDatabase(target).Execute("SELECT * FROM Projekt").size(), 0u);
+
+    Write(target, "no database");
+    EXPECT_FALSE(DbManager::InitDBConnection());
+    EXPECT_TRUE(DbManager::ResetDB());
+    EXPECT_EQ(Content(DbManager::DamagedFile), "no database");
+    EXPECT_TRUE(fs::is_symlink(File()));
+}
+
 TEST_F(DatabaseFileTest, DeletingPhotosNeedsLittleSpace) {
     ASSERT_TRUE(DbManager::InitDBConnection());
     Ask("INSERT INTO Media (UUID, StampCreate, Content) VALUES ('', '', randomblob(1000000))");
