@@ -27,13 +27,22 @@ std::error_code Flush(const fs::path& path) {
     return error;
 }
 
+// The new backup has the number 0 until it is complete.
 void BackUp(const fs::path& file) {
-    for (int i = KEPT; i > 1; --i)
+    const fs::path backup = DatabaseFile::BackupPath(file, 0);
+    fs::remove(backup);
+    std::error_code unable;
+    fs::create_hard_link(file, backup, unable);
+    if (unable) {  // as on most USB sticks
+        fs::copy_file(file, backup);
+        // On a full disk, fs::copy_file may cut the copy off without an error.
+        const bool isCut = fs::file_size(backup) != fs::file_size(file);
+        if (const std::error_code error = isCut ? std::make_error_code(std::errc::no_space_on_device) : Flush(backup))
+            throw std::system_error(error);
+    }
+    for (int i = KEPT; i > 0; --i)
         if (fs::exists(DatabaseFile::BackupPath(file, i - 1)))
             fs::rename(DatabaseFile::BackupPath(file, i - 1), DatabaseFile::BackupPath(file, i));
-    std::error_code unable;
-    fs::create_hard_link(file, DatabaseFile::BackupPath(file), unable);
-    if (unable) fs::copy_file(file, DatabaseFile::BackupPath(file));
 }
 
 // Calls `write` with the path of a new file, which then replaces the old one atomically.
@@ -45,7 +54,7 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
         fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
         if (const std::error_code error = Flush(fresh)) throw std::system_error(error);
         if (old == DatabaseFile::Old::Deleted)
-            for (int i = 1; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(file, i));
+            for (int i = 0; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(file, i));
         else if (fs::exists(file))
             BackUp(file);
         fs::remove(fs::path(file) += "-journal");  // SQLite would apply the old journal to the new file
@@ -54,6 +63,7 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
         std::error_code unknown;
         const bool isFull = fs::space(file.parent_path(), unknown).available < FULL;  // fs::copy_file does not tell
         fs::remove(fresh);
+        fs::remove(DatabaseFile::BackupPath(file, 0));
         if (!isFull) throw;
         throw SqliteException(error.what(), "", SqliteException::Cause::Full);
     } catch (...) {

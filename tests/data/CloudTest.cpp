@@ -1,9 +1,5 @@
 // Login and upload against a real server, which also answers wrongly, slowly, incompletely or not at all.
 
-#include <sys/resource.h>
-
-#include <csignal>
-
 #include "TestProjects.h"
 #include "core/GlobalKivra.h"
 #include "core/MainManager.h"
@@ -15,6 +11,7 @@
 #include "data/LoginManager.h"
 #include "data/WebAsync.h"
 #include "engine/device/Machine.h"
+#include "support/FullDisk.h"
 #include "support/HttpsServer.h"
 
 namespace {
@@ -203,14 +200,10 @@ TEST_F(CloudTest, UploadSendsTheWholeDatabase) {
 
 TEST_F(CloudTest, TheUserIsToldWhyAnUploadCannotStart) {
     const auto files = [this] { return std::distance(std::filesystem::directory_iterator(Folder), {}); };
-    rlimit usual;
-    getrlimit(RLIMIT_FSIZE, &usual);
-    const rlimit full{100'000, usual.rlim_max};
-    const auto signal = std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    Upload();
-    setrlimit(RLIMIT_FSIZE, &usual);
-    std::signal(SIGXFSZ, signal);
+    {
+        const FullDisk disk(100'000);
+        Upload();
+    }
     EXPECT_EQ(Told, "[] Upload cancelled. ");
     EXPECT_EQ(files(), 3);  // database, settings, log
 

@@ -1,3 +1,7 @@
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
 #include <fstream>
 #include <iterator>
 
@@ -9,9 +13,19 @@
 #include "data/DeleteProjekt.h"
 #include "data/Schema.h"
 #include "data/Transaction.h"
+#include "support/FullDisk.h"
 #include "support/WriteProtected.h"
 
 namespace fs = std::filesystem;
+
+static bool s_hasHardLinks = true;  // false as on a USB stick
+
+// Replaces the function of the system that fs::create_hard_link calls.
+extern "C" int link(const char* from, const char* to) noexcept {
+    if (s_hasHardLinks) return linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
+    errno = EPERM;
+    return -1;
+}
 
 namespace {
 
@@ -333,6 +347,22 @@ TEST_F(DatabaseFileTest, AResetLeavesNothingOfTheFile) {
     std::make_shared<Projekt>()->Insert();  // gets the row number of the deleted project
     old->Bezeichnung = "Altbau";
     EXPECT_EQ(Ask("SELECT Bezeichnung FROM Projekt"), "none");
+}
+
+TEST_F(DatabaseFileTest, OnlyWholeCopiesAreKept) {
+    const std::string content(300'000, 'x');
+    Write(File(), content);
+    EXPECT_FALSE(DbManager::InitDBConnection());
+    s_hasHardLinks = false;
+    {
+        const FullDisk disk(200'000);  // has room for the template
+        EXPECT_FALSE(DbManager::ResetDB());
+    }
+    EXPECT_EQ(Content(File()), content);
+    EXPECT_FALSE(fs::exists(DatabaseFile::BackupPath(File())));
+    EXPECT_TRUE(DbManager::ResetDB());
+    EXPECT_EQ(Content(DbManager::DamagedFile), content);
+    s_hasHardLinks = true;
 }
 
 TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
