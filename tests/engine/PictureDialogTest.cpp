@@ -94,14 +94,18 @@ TEST(PictureDialog, DeliversTheChosenFilesOnce) {
     std::this_thread::sleep_for(std::chrono::milliseconds(100));  // the answer has come, but Poll() has not fetched it
     open("fourth");
     EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
+    portal.Uris = {"mtp://phone/DCIM/IMG_1.jpg"};  // without a path, as the desktop has not mounted it
+    open("fifth");
+    EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     portal.Uris.clear();
     for (portal.Closed = 1; portal.Closed <= 2; ++portal.Closed) {
         open("closed");
         EXPECT_TRUE(Wait([&] { return !camera.Poll(); }));
     }
-    EXPECT_EQ(taken,
-              "picked second: T\xFCr im Keller.jpg a photo\npicked third: T\xFCr im Keller.jpg a photo\n"
-              "picked fourth: T\xFCr im Keller.jpg a photo\npicked closed:\npicked closed:\n");
+    EXPECT_EQ(
+        taken,
+        "picked second: T\xFCr im Keller.jpg a photo\npicked third: T\xFCr im Keller.jpg a photo\n"
+        "picked fourth: T\xFCr im Keller.jpg a photo\npicked fifth: IMG_1.jpg \npicked closed:\npicked closed:\n");
 }
 
 TEST(PictureDialog, ReportsThatTheDesktopHasNone) {

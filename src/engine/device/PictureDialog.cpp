@@ -103,9 +103,11 @@ private:
         const Held<GVariant> uris(g_variant_lookup_value(results.get(), "uris", G_VARIANT_TYPE("as")));
         for (gsize i = 0; uris && i < g_variant_n_children(uris.get()); ++i) {
             const Held<GVariant> uri(g_variant_get_child_value(uris.get(), i));
-            if (const Held<gchar> path(g_filename_from_uri(g_variant_get_string(uri.get(), nullptr), nullptr, nullptr));
-                path)
-                files.push_back({.Path = path.get()});
+            // Photos on a phone have addresses such as mtp://. The desktop also mounts them as files, with a path.
+            const gchar* const address = g_variant_get_string(uri.get(), nullptr);
+            const Held<GFile> file(g_file_new_for_uri(address));
+            const Held<gchar> path(g_file_get_path(file.get()));
+            files.push_back({.Path = path ? path.get() : address});  // a file without a path is reported as unreadable
         }
     }
 
