@@ -216,10 +216,11 @@ bool DbManager::ResetDB() {
 bool DbManager::Shrink() {
     return Logger::Try("Shrink", [] {
         if (IsReadOnly()) return;
-        // In steps of 2 MB: each needs up to twice as much free space on the disk, which may be full.
+        // In steps of 2 MB, or of 80 KB on a nearly full disk: each needs up to twice as much free space.
         const auto empty = [] { return Number(Connection(), "PRAGMA freelist_count"); };
         while (const int before = empty()) {
-            Connection().Execute("PRAGMA incremental_vacuum(500)");
+            const bool isFull = fs::space(File().parent_path()).available < 5'000'000;
+            Connection().Execute(isFull ? "PRAGMA incremental_vacuum(20)" : "PRAGMA incremental_vacuum(500)");
             if (empty() == before) break;  // an older file, which only VACUUM can shrink
         }
     });
