@@ -78,7 +78,8 @@ const fs::path& Assets() { return g_assets; }
 
 fs::path Pictures() {
     const gchar* pictures = g_get_user_special_dir(G_USER_DIRECTORY_PICTURES);
-    return pictures && fs::is_directory(pictures) ? pictures : g_get_home_dir();
+    std::error_code unable;
+    return pictures && fs::is_directory(pictures, unable) ? pictures : g_get_home_dir();
 }
 
 }

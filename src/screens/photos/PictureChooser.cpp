@@ -46,7 +46,8 @@ void PictureChooser::Open(std::function<void(std::vector<PictureFile>)> taken) {
 void PictureChooser::OnCreate() {
     m_list = Below<LongList>();
     m_list->OnFill.Add(this, &PictureChooser::Fill);
-    Enter(fs::is_directory(Folder) ? Folder : Paths::Pictures());
+    std::error_code unable;  // say, a drive that was disconnected
+    Enter(fs::is_directory(Folder, unable) ? Folder : Paths::Pictures());
 }
 
 void PictureChooser::Enter(const fs::path& folder) {
