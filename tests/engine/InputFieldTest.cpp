@@ -317,6 +317,9 @@ TEST_F(InputFieldTest, TapsBelowTheTextLeadToItsEnd) {
         m_app.Tap(word - vec2(0, 25), pointer);
         Type("!");
         EXPECT_EQ(*m_field->Text, "boiler leaks!");
+        // Desktops move this box above their on-screen keyboard. With that of a large sheet, its text would leave the
+        // screen.
+        EXPECT_LT(Ui::EditedFieldBox()->Size.y, 40);
         m_app.Tap(At(100, 95));
     }
 }

@@ -179,10 +179,18 @@ float InputField::Hidden() const {
     return Lines > 1 ? 0 : std::max(0.0f, length - TextArea().Size.x);
 }
 
+Area InputField::BoxToShow() const {
+    if (Lines == 1) return Get<Rect>()->ScreenBox();
+    const Sides& padding = *m_text->Padding;
+    const vec2 scale(Host().Scale());
+    const Area line = m_text->Caret(DisplayedOffset(m_edit.Cursor));
+    return {vec2(Host().Position()) + (line.Low - vec2(0, padding.Bottom)) * scale,
+            (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale};
+}
+
 // Scrolls the text as little as needed to show the cursor, and without leaving space that the text could fill. Then
 // reveals the cursor in the scroll views around the field.
 void InputField::ScrollToCursor() {
-    const Sides& padding = *m_text->Padding;
     const vec2 low = TextArea().Low, high = TextArea().High();
     const Area begin = m_text->Caret(0), end = m_text->Caret(int(m_text->Text->size()));
     const Area cursor = m_text->Caret(DisplayedOffset(m_edit.Cursor));
@@ -200,12 +208,7 @@ void InputField::ScrollToCursor() {
     m_text->Shift = shift;
 
     m_seen = VisibleHeight();
-    const vec2 scale(Host().Scale());
-    const Area line = m_text->Caret(DisplayedOffset(m_edit.Cursor));
-    for (const Ref<ScrollView>& list : ScrollViews())
-        list->Reveal(Lines == 1 ? Get<Rect>()->ScreenBox()
-                                : Area{vec2(Host().Position()) + (line.Low - vec2(0, padding.Bottom)) * scale,
-                                       (line.Size + vec2(0, padding.Top + padding.Bottom)) * scale});
+    for (const Ref<ScrollView>& list : ScrollViews()) list->Reveal(BoxToShow());
 }
 
 std::vector<Ref<ScrollView>> InputField::ScrollViews() const {
@@ -221,9 +224,7 @@ float InputField::VisibleHeight() const {
     return seen;
 }
 
-std::optional<Area> Ui::EditedFieldBox() {
-    return g_edited ? std::optional(g_edited->Get<Rect>()->ScreenBox()) : std::nullopt;
-}
+std::optional<Area> Ui::EditedFieldBox() { return g_edited ? std::optional(g_edited->BoxToShow()) : std::nullopt; }
 
 bool Ui::CaretIsSeen() { return g_edited && g_edited->Get<InputMarks>()->CaretIsSeen(); }
 

@@ -39,6 +39,7 @@ public:
     // --- For Ui and Keys
     static bool TakeStroke(const Stroke& stroke);  // offers a key to the edited field; true if the field has handled it
     static void UpdateEachFrame();                 // once per frame: long presses, and the blinking cursor
+    Area BoxToShow() const;  // in pixels: the whole field, or the line with the cursor if there are several Lines
 
 protected:
     void StateChanged() override;

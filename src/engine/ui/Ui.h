@@ -22,8 +22,8 @@ void UnmarkInUse(const Ref<Object>& object);
 std::vector<int> PressedOn(const Object& object);  // pointers that are down and pressed the object or a descendant
 void EndPress(int pointer);                        // the press will become neither a tap nor a drag
 
-// Box of the input field that is being edited, in pixels, or none. For the on-screen keyboard, which must not cover the
-// field.
+// Box of the input field that is being edited, in pixels, or none. If it has several lines, only that of the cursor.
+// For the on-screen keyboard, which must not cover it.
 std::optional<Area> EditedFieldBox();
 bool CaretIsSeen();  // whether the blinking text cursor is visible right now
 
