@@ -20,6 +20,7 @@
 #include "engine/device/Secret.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Feed.h"
+#include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/Svg.h"
 #include "engine/scene/RoutineRun.h"
@@ -34,6 +35,13 @@ constexpr double IDLE_SECONDS = 0.25;                       // seconds until the
 
 double SystemNow() { return std::chrono::duration<double>(SystemClock::now().time_since_epoch()).count(); }
 void Sleep(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
+
+// Whether a finger has tapped the screen in this frame.
+bool AnyTap() {
+    return std::ranges::any_of(Input::Touches(), [](const Pointer& finger) {
+        return finger.Phase == Phase::Ended && glm::distance(finger.Position, finger.PressedAt) < Input::DragThreshold;
+    });
+}
 
 // The function that a number-block key has without Num Lock, such as an arrow. Other keys stay as they are.
 Key ArrowOf(SDL_Keycode key) {
@@ -277,7 +285,8 @@ void App::Frame(double now, bool takesEvents) {
         m_options.Headless ? Draw::Frame() : !m_paused && Draw::FrameInWindow(std::exchange(m_uncovered, false));
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
-    if (!m_options.Headless) m_window.UpdateTextInput(Ui::EditedFieldBox());
+    // The user may have closed the on-screen keyboard before the tap.
+    if (!m_options.Headless) m_window.UpdateTextInput(Ui::EditedFieldBox(), AnyTap());
 }
 
 void App::ReadWindow() {
@@ -341,6 +350,7 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERDOWN: Input::Feed::Press(event.tfinger.fingerId, finger); break;
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
+        case SDL_USEREVENT: Input::Feed::CallInOrder(Input::Feed::CancelPointers); break;  // see Wayland::Watch
         case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
         case SDL_KEYUP:  // releases both possible keys, as Shift or Num Lock may have changed since the press
             Input::Feed::KeyUp(Key(LetterOf(event.key.keysym)));
@@ -366,7 +376,10 @@ void App::TakeWindowEvent(int event) {
             if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
                 Pause(paused);
             break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: Input::Feed::CallInOrder([] { SceneFrame::Focus(true); }); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+            m_window.UpdateTextInput(Ui::EditedFieldBox(), true);  // SDL opens the on-screen keyboard by itself
+            Input::Feed::CallInOrder([] { SceneFrame::Focus(true); });
+            break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::Feed::CallInOrder([] {
                 Input::Feed::Cancel();

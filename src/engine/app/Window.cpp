@@ -4,8 +4,10 @@
 
 #include <csignal>
 
+#include "engine/app/Wayland.h"
 #include "engine/app/X11.h"
 #include "engine/device/DeviceCamera.h"
+#include "engine/device/Machine.h"
 
 namespace {
 
@@ -46,6 +48,7 @@ void ListenToKeyboard(bool hasTextField) {
     SDL_StopTextInput();  // drops an accent that was begun in the last text field
     if (hasTextField || needsStart) SDL_StartTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    Wayland::TakeText(hasTextField);
 }
 
 }
@@ -59,7 +62,9 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     const auto need = [](bool good, const char* what) {
         if (!good) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, visible ? "x11,wayland" : "offscreen");
+    // On Wayland, desktops open the on-screen keyboard only for native programs.
+    const bool isHeld = Machine::This().Kind == Machine::Type::Handheld;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, !visible ? "offscreen" : isHeld ? "wayland,x11" : "x11,wayland");
     if (!visible) {
         size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine
@@ -90,6 +95,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         QuitWithTerminal();
         m_textDpi = X11::TextDpi(m_window);
         DeviceCamera::Window = X11::NameOf(m_window);
+        Wayland::Watch(m_window);
         SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
     }
     const bool fits = !visible || Resize(size);
@@ -155,14 +161,18 @@ bool Window::Resize(glm::ivec2 size) {
     return fits;
 }
 
-void Window::UpdateTextInput(const std::optional<Area>& field) {
+void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
+    again |= field.has_value() != m_takesText;
     if (field) {
+        // GNOME moves a field above its keyboard only if the box differs from the last one that it saw.
+        if (again) m_shift = (m_shift + 1) % 8;
         const vec2 share = vec2(Points()) / vec2(Pixels()), low = field->Low * share, size = field->Size * share;
-        const SDL_Rect rect{int(low.x), Points().y - int(low.y + size.y), int(size.x), int(size.y)};
+        // A text cursor has no width, but SDL ignores empty boxes.
+        const SDL_Rect rect{int(low.x) + m_shift, Points().y - int(low.y + size.y), int(size.x) + 1, int(size.y)};
         if (!SDL_RectEquals(&rect, &m_textRect)) SDL_SetTextInputRect(&rect);
         m_textRect = rect;
     }
-    if (field.has_value() == m_takesText) return;
+    if (!again) return;
     m_takesText = field.has_value();
     ListenToKeyboard(m_takesText);
 }

@@ -28,7 +28,8 @@ public:
     float Dpi() const;
     void SetIcon(const Picture& picture);
     // Opens the on-screen keyboard for the text field with this box, in pixels. Without a field, closes the keyboard.
-    void UpdateTextInput(const std::optional<Area>& field);
+    // `again` does so even if it should be open or closed already.
+    void UpdateTextInput(const std::optional<Area>& field, bool again);
     void KeepScreenLit(bool lit);
     void Raise();  // brings the window to the front, even if it is minimised
     void Show();   // presents the frame that has been drawn
@@ -40,5 +41,6 @@ private:
     SDL_Window* m_window;
     SDL_Rect m_textRect{};
     float m_textDpi = 0;
+    int m_shift = 0;  // of m_textRect, in points
     bool m_takesText = false;
 };
