@@ -351,7 +351,12 @@ void App::Take(const SDL_Event& event) {
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
         case SDL_USEREVENT: Input::Feed::CallInOrder(Input::Feed::CancelPointers); break;  // see Wayland::Watch
-        case SDL_KEYDOWN: Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL); break;
+        case SDL_KEYDOWN: {
+            const std::string text = m_window.TextOf(event.key.keysym);
+            text.empty() ? Input::Feed::KeyDown(KeyOf(event.key.keysym), keys & KMOD_SHIFT, keys & KMOD_CTRL)
+                         : Input::Feed::Text(text);
+            break;
+        }
         case SDL_KEYUP:  // releases both possible keys, as Shift or Num Lock may have changed since the press
             Input::Feed::KeyUp(Key(LetterOf(event.key.keysym)));
             Input::Feed::KeyUp(ArrowOf(event.key.keysym.sym));

@@ -1,6 +1,7 @@
 #include "engine/app/Window.h"
 
 #include <SDL.h>
+#include <glib.h>
 
 #include <csignal>
 
@@ -42,7 +43,7 @@ bool IsSdl3() {
 
 // Number keypads accept digits from a real keyboard, so SDL_TEXTINPUT events are needed without a text field too. SDL 3
 // sends them only after SDL_StartTextInput, which opens no on-screen keyboard on X11. On Wayland it may open one, so
-// with SDL 3 keypads get no typed digits there.
+// Window::TextOf replaces the events there.
 void ListenToKeyboard(bool hasTextField) {
     const bool needsStart = IsSdl3() && SDL_GetCurrentVideoDriver() == std::string_view("x11");
     SDL_StopTextInput();  // drops an accent that was begun in the last text field
@@ -175,6 +176,16 @@ void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
     if (!again) return;
     m_takesText = field.has_value();
     ListenToKeyboard(m_takesText);
+}
+
+std::string Window::TextOf(const SDL_Keysym& key) const {
+    const bool isReported = m_takesText || !IsSdl3() || SDL_GetCurrentVideoDriver() != std::string_view("wayland");
+    constexpr int OTHERS = KMOD_SHIFT | KMOD_CTRL | KMOD_ALT | KMOD_GUI;  // SDL 2 does not tell what Shift changes
+    if (isReported || key.mod & OTHERS) return "";
+    constexpr std::string_view NUMBER_BLOCK = "Keypad ";
+    std::string name = SDL_GetKeyName(key.sym);  // such as "5", "Keypad 5" or "Return"
+    if (name.starts_with(NUMBER_BLOCK)) name = key.mod & KMOD_NUM ? name.substr(NUMBER_BLOCK.size()) : "";
+    return name == "Space" ? " " : g_utf8_strlen(name.c_str(), -1) == 1 ? name : "";
 }
 
 void Window::KeepScreenLit(bool lit) {

@@ -8,6 +8,7 @@
 
 #include "engine/resources/Picture.h"
 
+struct SDL_Keysym;
 struct SDL_Window;
 
 // The window, visible or hidden, and its OpenGL context. The process has one, which lives until the process ends: so
@@ -30,6 +31,9 @@ public:
     // Opens the on-screen keyboard for the text field with this box, in pixels. Without a field, closes the keyboard.
     // `again` does so even if it should be open or closed already.
     void UpdateTextInput(const std::optional<Area>& field, bool again);
+    // What a key types without Shift, unless an SDL_TEXTINPUT event tells it. On Wayland, SDL 3 sends such events only
+    // for a text field.
+    std::string TextOf(const SDL_Keysym& key) const;
     void KeepScreenLit(bool lit);
     void Raise();  // brings the window to the front, even if it is minimised
     void Show();   // presents the frame that has been drawn
