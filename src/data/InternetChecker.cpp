@@ -1,11 +1,13 @@
 #include "data/InternetChecker.h"
 
 #include "core/SettingsManager.h"
+#include "data/Cloud.h"
 #include "engine/base/Clock.h"
 
 namespace {
 
-constexpr double PATIENCE = 2;  // seconds
+constexpr double PATIENCE = 2;      // seconds
+constexpr long CLOUD_PATIENCE = 5;  // seconds
 
 }
 
@@ -18,10 +20,16 @@ InternetChecker::InternetChecker() : m_start(Clock::Now()) {
 
 bool InternetChecker::CheckFinished() {
     if (m_finished) return true;
-    m_available = m_ping->Done() || m_probe->Done();
-    const bool failed = m_ping->Failed() && m_probe->Failed();
-    if (!m_available && !failed && Clock::Now() - m_start < PATIENCE) return false;
-    m_ping.reset();
-    m_probe.reset();
+    if (!m_cloud) {
+        m_available = m_ping->Done() || m_probe->Done();
+        const bool failed = m_ping->Failed() && m_probe->Failed();
+        if (!m_available && !failed && Clock::Now() - m_start < PATIENCE) return false;
+        m_ping.reset();
+        m_probe.reset();
+        if (m_available) return m_finished = true;
+        m_cloud = Http::Send({.Url = "https://" + Cloud::Host, .AnswerTimeout = CLOUD_PATIENCE});
+    }
+    if (!m_cloud->Done()) return false;
+    m_available = !m_cloud->Header().empty();
     return m_finished = true;
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/device/Http.h"
 #include "engine/device/Network.h"
 
 // Checks whether the internet can be reached and may be used, before a request is sent:
@@ -13,7 +14,7 @@ class InternetChecker {
 public:
     InternetChecker();
 
-    bool CheckFinished();  // poll this; true after two seconds at the latest
+    bool CheckFinished();  // poll this; true after seven seconds at the latest
     bool InternetAvailable() const { return m_available; }
     bool DataNetworkBlocked() const { return m_blocked; }  // the only network is mobile, which the settings forbid
 
@@ -25,5 +26,6 @@ private:
     bool m_finished = false, m_available = false, m_blocked = false;
     double m_start;
     std::optional<Ping> m_ping;
-    std::optional<TcpProbe> m_probe;  // for networks and systems that block pings
+    std::optional<TcpProbe> m_probe;       // for networks and systems that block pings
+    std::optional<Http::Request> m_cloud;  // asked last, as some networks block PingAddress or require a proxy
 };

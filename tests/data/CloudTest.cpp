@@ -293,23 +293,27 @@ TEST_F(CloudTest, NothingOfTheTourIsSent) {
 
 TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     constexpr const char* NOBODY = "192.0.2.200";  // from a network for documentation; .1 may be a container's router
+    const std::string cloud = Cloud::Host, closed = "127.0.0.1:1";
     const struct {
         bool metered, allowed;
         const char* address;
+        std::string host;
         bool blocked, available;
     } CASES[] = {
-        {false, false, "255.255.255.255", false, false},  // there is no route to this address
-        {true, false, "127.0.0.1", true, false},
-        {true, true, "127.0.0.1", false, true},
-        {false, false, NOBODY, false, false},
+        {false, false, "255.255.255.255", closed, false, false},  // there is no route to this address
+        {true, false, "127.0.0.1", cloud, true, false},
+        {true, true, "127.0.0.1", closed, false, true},
+        {false, false, NOBODY, cloud, false, true},  // as behind a proxy
+        {false, false, NOBODY, closed, false, false},
     };
-    for (const auto& [metered, allowed, address, blocked, available] : CASES) {
+    for (const auto& [metered, allowed, address, host, blocked, available] : CASES) {
         Network::MeteredOverride = metered;
         SettingsManager::AllowMobileData = allowed;
         InternetChecker::PingAddress = address;
+        Cloud::Host = host;
         InternetChecker internet;
-        EXPECT_TRUE(internet.CheckFinished() || available || address == NOBODY);
-        EXPECT_TRUE(m_app.StepUntil([&] { return internet.CheckFinished(); }, 2.1));
+        EXPECT_TRUE(internet.CheckFinished() || !blocked);
+        EXPECT_TRUE(m_app.StepUntil([&] { return internet.CheckFinished(); }, 7.1));
         EXPECT_EQ(internet.InternetAvailable(), available);
         EXPECT_EQ(internet.DataNetworkBlocked(), blocked);
     }
@@ -322,10 +326,9 @@ TEST_F(CloudTest, NothingIsSentWithoutAUsableConnection) {
     }
     Upload();
     LoginManager::Login("Ida", "secret");
-    m_app.Step(70);
-    EXPECT_EQ(Told, "Connection error. [] Connection error. ");
+    EXPECT_TRUE(m_app.StepUntil([&] { return Told == "Connection error. [] Connection error. "; }, 7.1)) << Told;
     EXPECT_EQ(Events, "aborted ");
-    EXPECT_TRUE(Server.Requests().empty());
+    EXPECT_EQ(Server.Requests().size(), 1u);  // only the question whether it can be reached
 }
 
 namespace {
