@@ -7,6 +7,7 @@
 
 #include "engine/device/PendingOperation.h"
 #include "support/HttpsServer.h"
+#include "support/TestBus.h"
 #include "support/Wait.h"
 
 namespace {
@@ -129,6 +130,38 @@ TEST(Http, GivesUpWhenNothingMovesAndCanBeDropped) {
     EXPECT_FALSE(Wait([&] { return patient->Done(); }, 1));
     patient.reset();
     EXPECT_TRUE(Wait([] { return !PendingOperation::Any(); }));
+}
+
+// Runs in a process of its own, because a process asks only one desktop.
+TEST(Http, GoesThroughTheProxyOfTheDesktopAndOutlivesIt) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto run = [] {
+        unsetenv("GIO_USE_PROXY_RESOLVER");
+        setenv("XDG_CURRENT_DESKTOP", "GNOME", 1);
+        setenv("GSETTINGS_BACKEND", "memory", 1);
+        g_main_context_push_thread_default(g_main_context_new());  // as if another program changed the settings
+        GSettings *settings = g_settings_new("org.gnome.system.proxy"), *http = g_settings_get_child(settings, "http");
+        const auto send = [](const std::string& url) {
+            const auto request = Http::Send({.Url = url, .Plain = true});
+            return Wait([&] { return request.Done(); }) && request.Error().empty();
+        };
+        HttpsServer server("");
+        GDBusConnection* bus = nullptr;
+        {
+            const TestBus desktop("DBUS_SESSION_BUS_ADDRESS", "org.example.Desktop", "<node/>", {}, {}, nullptr);
+            g_settings_set_string(settings, "mode", "auto");  // asks a service on the bus, which is missing
+            EXPECT_TRUE(send(server.Url()));
+            bus = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
+        }
+        EXPECT_TRUE(Wait([&] { return g_dbus_connection_is_closed(bus); }));
+        g_settings_set_string(settings, "mode", "manual");
+        g_settings_set_string(http, "host", "127.0.0.1");
+        g_settings_set_int(http, "port", server.Port());
+        EXPECT_TRUE(send("http://nobody.invalid"));
+        EXPECT_EQ(server.Requests().size(), 2u);
+        std::_Exit(testing::Test::HasFailure());
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
 }
 
 }

@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "engine/device/Curl.h"
+#include "engine/device/Network.h"
 #include "engine/device/PendingOperation.h"
 
 using Transfer = Http::Request::Transfer;
@@ -138,6 +139,8 @@ void Prepare(Transfer& transfer) {
         set(CURLOPT_READDATA, &transfer);
         set(CURLOPT_CUSTOMREQUEST, message.Method.c_str());
     }
+    if (const std::string proxy = Network::ProxyFor(message.Url); !proxy.empty())
+        set(CURLOPT_PROXY, proxy.c_str());  // otherwise, curl takes that of the environment
     if (!transfer.Root.empty()) {
         curl_blob root{transfer.Root.data(), transfer.Root.size(), CURL_BLOB_NOCOPY};
         set(CURLOPT_CAINFO_BLOB, &root);
@@ -221,13 +224,16 @@ private:
     }
 
     void Begin() {
-        const std::lock_guard lock(m_mutex);
-        for (auto& transfer : m_new) {
-            Prepare(*transfer);
+        std::vector<std::shared_ptr<Transfer>> added;
+        {
+            const std::lock_guard lock(m_mutex);
+            added.swap(m_new);
+        }
+        for (auto& transfer : added) {
+            Prepare(*transfer);  // may wait for the proxy, but Add() must not
             Curl::multi_add_handle(m_multi, transfer->Easy);
             m_running.push_back(std::move(transfer));
         }
-        m_new.clear();
     }
 
     template <class Which>
@@ -255,6 +261,8 @@ const std::string NOTHING;
 
 Http::Request Http::Send(Message message) {
     static Worker worker;
+    while (g_main_context_iteration(nullptr, false)) {  // updates the proxy settings of the desktop
+    }
     auto transfer = std::make_shared<Transfer>(std::move(message));
     worker.Add(transfer);
     // Destroying the last copy of the Request only marks the transfer as dropped. The worker then cancels and frees it.

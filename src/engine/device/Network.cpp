@@ -7,6 +7,9 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <future>
+#include <thread>
+
 namespace {
 
 Socket Connect(int type, int protocol, const std::string& address, int port) {
@@ -17,18 +20,37 @@ Socket Connect(int type, int protocol, const std::string& address, int port) {
     return result == 0 || errno == EINPROGRESS ? std::move(socket) : Socket();
 }
 
+// Otherwise, losing the bus would end the process.
+void Outlive(GBusType type) {
+    if (GDBusConnection* const bus = g_bus_get_sync(type, nullptr, nullptr)) {
+        g_dbus_connection_set_exit_on_close(bus, false);
+        g_object_unref(bus);
+    }
+}
+
 }
 
 bool Network::IsMetered() {
     if (MeteredOverride) return *MeteredOverride;
     GNetworkMonitor* const monitor = g_network_monitor_get_default();
-    if (GDBusConnection* const bus = g_bus_get_sync(G_BUS_TYPE_SYSTEM, nullptr, nullptr)) {
-        g_dbus_connection_set_exit_on_close(bus, false);  // otherwise losing the bus would end the process
-        g_object_unref(bus);
-    }
+    Outlive(G_BUS_TYPE_SYSTEM);
     while (g_main_context_iteration(nullptr, false)) {  // updates the monitor
     }
     return g_network_monitor_get_network_metered(monitor);
+}
+
+std::string Network::ProxyFor(const std::string& url) {
+    std::packaged_task<std::string()> lookup([url] {
+        char** const found = g_proxy_resolver_lookup(g_proxy_resolver_get_default(), url.c_str(), nullptr, nullptr);
+        std::string proxy = found && *found ? *found : "";
+        g_strfreev(found);
+        Outlive(G_BUS_TYPE_SESSION);                             // the lookup may have connected to it
+        if (proxy.starts_with("socks5:")) proxy.insert(6, "h");  // curl's name for proxies that look up the host
+        return proxy.starts_with("http") || proxy.starts_with("socks") ? proxy : "";  // mostly "direct://"
+    });
+    std::future<std::string> proxy = lookup.get_future();
+    std::thread(std::move(lookup)).detach();
+    return proxy.wait_for(std::chrono::seconds(2)) == std::future_status::ready ? proxy.get() : "";
 }
 
 Socket::~Socket() {

@@ -6,13 +6,18 @@
 
 #include "engine/device/PendingOperation.h"
 
-// Tells whether a server can be reached, and whether the connection is metered. Addresses are IPv4 in dotted notation.
+// Tells whether a server can be reached, whether the connection is metered, and through which proxy it leads. Addresses
+// of servers are IPv4 in dotted notation.
 namespace Network {
 
 bool IsMetered();  // whether data volume is limited or charged, as on mobile networks; false if unknown
 
 // For tests: replaces the result of IsMetered().
 inline std::optional<bool> MeteredOverride;
+
+// The proxy that the settings of the desktop name for a URL; empty if there is none. For worker threads: it may take
+// two seconds, as the settings may refer to a script on a server that does not answer.
+std::string ProxyFor(const std::string& url);
 
 }
 
