@@ -55,9 +55,11 @@ void Cloud::TellFailure(const Http::Request& answer) {
     const std::string line = header.substr(0, header.find_first_of("\r\n"));
     Logger::Log("Cloud: " + line + " " + answer.Error());
     if (const std::string code = CodeOf(answer); !code.empty()) return ErrorHandler::ShowErrorOfCode(code);
-    if (answer.Error() == Http::BAD_CERTIFICATE)  // mostly caused by a wrong clock on the device
-        return Tell({"Verbindung zum Cloudserver fehlgeschlagen.\n\nStimmen Datum und Uhrzeit auf diesem Gerät?",
-                     "The cloud server could not be reached.\n\nAre the date and the time of this device right?"},
+    if (answer.Error() == Http::BAD_CERTIFICATE)  // mostly a guest network before the sign-in, or a wrong clock
+        return Tell({"Verbindung zum Cloudserver fehlgeschlagen.\n\nVerlangt dieses Netz eine Anmeldung im Browser?\n"
+                     "Stimmen Datum und Uhrzeit auf diesem Gerät?",
+                     "The cloud server could not be reached.\n\nDoes this network ask you to sign in with a browser?\n"
+                     "Are the date and the time of this device right?"},
                     {"Verbindungsfehler", "Connection error"});
     if (!answer.Error().empty() && !std::isdigit(answer.Error().front()))  // no HTTP status: no connection
         return Tell({"Verbindung zum Cloudserver fehlgeschlagen.", "The cloud server could not be reached."},

@@ -30,6 +30,7 @@ bool InternetChecker::CheckFinished() {
         m_cloud = Http::Send({.Url = "https://" + Cloud::Host, .AnswerTimeout = CLOUD_PATIENCE});
     }
     if (!m_cloud->Done()) return false;
-    m_available = !m_cloud->Header().empty();
+    // Before the sign-in, a guest network may answer in place of the service. Cloud::TellFailure asks about it.
+    m_available = !m_cloud->Header().empty() || m_cloud->Error() == Http::BAD_CERTIFICATE;
     return m_finished = true;
 }

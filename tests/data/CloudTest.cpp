@@ -102,11 +102,12 @@ TEST_F(CloudTest, LoginStoresTheCredentialOfTheService) {
     EXPECT_EQ(Log().find("issued"), std::string::npos);
 }
 
-TEST_F(CloudTest, AWrongClockMayBeWhyACertificateIsRefused) {
+TEST_F(CloudTest, AGuestNetworkOrAWrongClockMayBeWhyACertificateIsRefused) {
     Http::ExtraRoot = "";
+    InternetChecker::PingAddress = "255.255.255.255";  // guest networks may block all other servers
     LoginManager::Login("Ida", "secret");
     EXPECT_TRUE(m_app.StepUntil([&] { return Told == "[] Connection error. "; }, 300)) << Told;
-    EXPECT_TRUE(Text.ends_with("Are the date and the time of this device right?")) << Text;
+    EXPECT_TRUE(Text.find("sign in") != Text.npos && Text.find("date and the time") != Text.npos) << Text;
 }
 
 TEST_F(CloudTest, TheUserCanCancelALogin) {
