@@ -54,6 +54,7 @@ void PlanTouch::OnPress(const Pointer& pointer) {
     m_pressed = Clock::SceneTime();
     m_tool = &Current();
     m_tool->Press(At(m_last));
+    Ui::Select(Host());  // Escape cancels the gesture before it closes what lies above the plan
 }
 
 // Takes only drags of a finger that was pressed on the plan itself, not on a length.
@@ -87,6 +88,7 @@ void PlanTouch::OnTap(const Pointer& pointer) {
 
 void PlanTouch::OnRelease(const Pointer& pointer) {
     if (m_finger == pointer.Id) m_finger.reset();
+    if (Ui::Selected() == &Host()) Ui::Select(nullptr);
     if (pointer.Phase == Phase::Cancelled) CancelGesture();
 }
 

@@ -146,13 +146,15 @@ std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
     return lines;
 }
 
-std::optional<vec3> PlanView::Hint() const {
-    for (const auto& [record, room] : m_rooms)
+std::optional<vec3> PlanView::Hint() {
+    std::optional<vec3> hint;
+    ForRooms(m_shown.Storey, [&](const SeenRoom& room) {
         if (const auto chosen = room.Find(m_shown.Element.Raw())) {
             const Area frame = PlanDrawing::Framed(room, *chosen);
-            return vec3(frame.Centre().x, 0, frame.High().y);
+            hint = vec3(frame.Centre().x, 0, frame.High().y);
         }
-    return std::nullopt;
+    });
+    return hint;
 }
 
 Picked PlanView::PickNearest(const Ray& ray, Layers kinds) {

@@ -40,7 +40,7 @@ public:
     // and doors with the area in which they swing.
     std::vector<Area> LinesIn(const Raum& room, float beside);
 
-    std::optional<vec3> Hint() const;  // middle of the upper edge of the chosen element's frame
+    std::optional<vec3> Hint();  // middle of the upper edge of the chosen element's frame
 
     Picked PickNearest(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
 

@@ -89,6 +89,28 @@ TEST_F(Selection, ADoubleClickOnAnAnswerDoesNotReachThePlan) {
     EXPECT_TRUE(opensProperties(30));
 }
 
+TEST_F(Selection, EscapeCancelsADragBeforeItClosesTheProperties) {
+    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
+    Editor()->Mode = SceneMode::Raum2D;
+    const Heizung& heater = *Room->Heizkoerper()[0];
+    Capture().Select(*Room->Heizkoerper()[0]);
+    m_app.Step(60);
+    const Decimal before = heater.Along();
+    const vec2 place(KameraMovement::Instance()->Cam2D->ToScreen(heater.Position().ToVector3()));
+    m_app.Press(0, place);
+    m_app.Step();
+    m_app.Move(0, place + 60.0f);
+    m_app.Step();
+    EXPECT_NE(Editor()->Sliding->Along, before);
+    EXPECT_TRUE(Capture().Find("SelectionHint")->Active) << "the mark above the heater moves along";
+    m_app.Back();
+    m_app.Step();
+    m_app.Release(0);
+    m_app.Step(30);
+    EXPECT_EQ(heater.Along(), before);
+    EXPECT_FALSE(Capture().Properties->IsClosed());
+}
+
 TEST_F(Selection, TabLeadsFromARoomOnThePlanIntoItsProperties) {
     Editor()->Mode = SceneMode::Raum2D;
     m_app.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({3, 0, 4})));
