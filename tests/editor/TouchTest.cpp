@@ -188,12 +188,13 @@ TEST_F(TouchTest, ThePlanFollowsTheFingerAndTheWheel) {
     EXPECT_NEAR(glm::distance(At(6, 3), beside + vec2(100, 50)), 0, 1);
 
     const vec2 corner = At(1, 1);
+    const float before = glm::distance(At(2, 1), corner);
     m_app.Move(-1, corner);
     m_app.Wheel(3);
     m_app.Step();
     EXPECT_NEAR(glm::distance(At(1, 1), corner), 0, 1);
-    EXPECT_GT(glm::distance(At(2, 1), corner), glm::distance(beside, At(6, 3)) / 100);
     const float metre = glm::distance(At(2, 1), corner);
+    EXPECT_GT(metre, before * 1.2f);
     m_app.Move(-1, OnScreen::Named("WalllengthInput")[0].Box.Centre());
     m_app.Wheel(1);
     m_app.Step();

@@ -337,11 +337,12 @@ protected:
 
     std::string Act(const Action& action) {
         const Many<Raum>& rooms = Editor->CurrentStorey().Raeume;
+        const std::string text = "\n" + std::to_string(*Editor->Storey) + " " + (rooms.empty() ? "draw" : action.Name);
         if (rooms.empty())
             Draw();
         else
             action.Act(One(rooms));
-        return "\n" + std::to_string(*Editor->Storey) + " " + (rooms.empty() ? "draw" : action.Name);
+        return text;
     }
 
     std::mt19937 m_random;

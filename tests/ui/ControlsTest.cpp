@@ -241,6 +241,7 @@ TEST_F(Controls, SwitchIsPressedThroughItsRow) {
     std::vector<bool> told;
     const auto subscription = field->OnPropertyChanged.Add([&](bool value) { told.push_back(value); });
     m_app.Tap("Vibration");
+    EXPECT_EQ(told, std::vector{true});
     field->SetValue(true);
     EXPECT_TRUE(m_app.Shows("Trigger/On"));
     EXPECT_FALSE(m_app.Shows("Trigger/Off"));

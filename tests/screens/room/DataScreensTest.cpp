@@ -24,7 +24,7 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
 
     Choose("Nutzungsart", "Benutzerdefiniert");
     m_app.Tap("Beheizt");
-    Answer(false);
+    EXPECT_NE(Answer(false), "");
     EXPECT_TRUE(Room->Beheizt);
     EXPECT_TRUE(Field<Toggle>("Beheizt")->On);
 

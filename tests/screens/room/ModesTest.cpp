@@ -385,6 +385,7 @@ TEST_F(Modes, TabSelectsOnlyVisibleControls) {
         m_app.Strike(Key::Tab);
         m_app.Step();
         const Ref<Object> control = Ui::Selected();
+        ASSERT_TRUE(control) << "Tab selects nothing";
         if (control == first) return;
         if (!first) first = control;
         EXPECT_TRUE(screen.Contains(control->Get<Rect>()->ScreenBox().Centre())) << control->Name;

@@ -359,7 +359,7 @@ TEST_F(Opening, AMessageIsStillShownAfterTheDeviceWasTurned) {
 // While the app takes the preview picture, it shows the ground floor without controls. The user must not see such a
 // frame.
 TEST_F(Opening, LeavingDoesNotFlicker) {
-    OpenRooms(false);
+    OpenRooms();
     Draw(1, {0, 4, 0, 3});
     Draw(2, {0, 4, 0, 3});
     SetEtage(*Editor(), 2);
@@ -378,6 +378,7 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
         EXPECT_FALSE(m_app.Shows("Lade Projektdaten")) << frame;
     }
     EXPECT_GT(seen, 5);
+    EXPECT_FALSE(m_app.Shows("RaumCanvas"));
 }
 
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/start/StartViewController.h"
+#include "support/HandheldGuard.h"
 #include "ui/popups/PopUpManager.h"
 
 namespace {
@@ -251,8 +252,11 @@ TEST_F(StartScreen, TheBackKeyLeavesTheSelectionThenTheApp) {
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("AddButton"));
     m_app.Back();
-    m_app.Step(2);
-    EXPECT_EQ(m_app.Quitting(), Machine::This().Kind == Machine::Type::Handheld);
+    m_app.Step(15);
+    EXPECT_FALSE(m_app.Quitting());
+    const HandheldGuard device;
+    m_app.Back();
+    EXPECT_TRUE(m_app.StepUntil([&] { return m_app.Quitting(); }, 1));
 }
 
 TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
