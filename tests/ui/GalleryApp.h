@@ -48,6 +48,12 @@ protected:
         return text.str();
     }
 
+    // Collects warnings in Errors instead of failing the test.
+    void ExpectErrors() {
+        DevLog::Observer = [this](DevLog::Level, std::string_view text) { Errors.emplace_back(text); };
+    }
+    std::vector<std::string> Errors;
+
     const TemporaryFolder Folder;
     App m_app{{.Name = "ui-test", .Headless = true, .Size = {800, 600}, .Data = Folder, .Assets = "assets"}};
     const NoWarnings m_noWarnings;

@@ -441,8 +441,7 @@ TEST_F(NumberEntries, WallLengthsGoOnWhenTheNextWallHasDisappeared) {
 }
 
 TEST_F(NumberEntries, TheKeypadClosesWhenStoringFails) {
-    std::vector<std::string> errors;
-    DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
+    ExpectErrors();
     const auto fail = [](double) { throw std::runtime_error("disk full"); };
     const auto subscription = Scene::Find("Height")->Get<CustomInput>()->OnValueChanged.Add(fail);
     Walls[0]->Told = fail;
@@ -455,7 +454,7 @@ TEST_F(NumberEntries, TheKeypadClosesWhenStoringFails) {
         EXPECT_TRUE(m_app.Shows("Abbrechen")) << field;
         m_app.Tap("Abbrechen");
     }
-    EXPECT_EQ(errors.size(), 2u);
+    EXPECT_EQ(Errors.size(), 2u);
     EXPECT_EQ(Asked(), "begin cancelled begin cancelled ");
 }
 

@@ -157,8 +157,7 @@ TEST_F(PopUpsTest, AnOpenPopUpCountsAsEnteringButNoOtherLock) {
 }
 
 TEST_F(PopUpsTest, APopUpClosesEvenIfItsHandlerFails) {
-    std::vector<std::string> errors;
-    DevLog::Observer = [&](DevLog::Level, std::string_view text) { errors.emplace_back(text); };
+    ExpectErrors();
     Message(PopUpStyle::OK)->OnOkButtonClicked.Add(PopUpManager::ActivePopUp().Raw(), [] {
         throw std::runtime_error("disk full");
     });
@@ -166,8 +165,8 @@ TEST_F(PopUpsTest, APopUpClosesEvenIfItsHandlerFails) {
     m_app.Tap("OK");
     EXPECT_FALSE(PopUpManager::ActivePopUp());
     EXPECT_FALSE(MainManager::LockRaycast);
-    ASSERT_EQ(errors.size(), 1u);
-    EXPECT_NE(errors[0].find("disk full"), std::string::npos);
+    ASSERT_EQ(Errors.size(), 1u);
+    EXPECT_NE(Errors[0].find("disk full"), std::string::npos);
 }
 
 TEST_F(PopUpsTest, MessagesFitTheirTextAndTheScreen) {
