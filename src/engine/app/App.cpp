@@ -14,6 +14,7 @@
 #include "engine/app/X11.h"
 #include "engine/base/Clock.h"
 #include "engine/base/DevLog.h"
+#include "engine/device/Machine.h"
 #include "engine/device/Paths.h"
 #include "engine/device/PendingOperation.h"
 #include "engine/device/Screen.h"
@@ -91,7 +92,10 @@ App::App(AppOptions options)
     : m_options(OpenPaths(std::move(options))),
       m_window(Window::Open(m_options.Name, m_options.Size, !m_options.Headless)) {
     Draw::OnlyWhenRead = m_options.Headless;
-    if (m_options.Headless) Secret::ForThisRunOnly();
+    if (m_options.Headless) {
+        Secret::ForThisRunOnly();
+        Machine::This().Kind = Machine::Type::Desktop;  // tests give the same result on a tablet
+    }
     Assets::Open(Paths::Assets());
     if (!m_options.Headless && !m_options.Icon.empty())
         if (const auto icon = Load<Svg>(m_options.Icon)) m_window.SetIcon(icon->Draw(glm::ivec2(128)));
