@@ -25,6 +25,7 @@ protected:
     void TearDown() override { SceneFrame::Quit(); }  // while the callbacks into the test are still valid
     ~ProjectScreensApp() override {
         DataManager::Current_Projekt = nullptr;
+        DataManager::Current_Haus = nullptr;
         DataManager::Projekte.clear();
         ::Screen::AllowOrientations(::Screen::Orientations::All);
         SettingsManager::Language = 0;  // the next test would see English texts if it reads no settings
