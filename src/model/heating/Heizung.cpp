@@ -3,6 +3,7 @@
 #include "base/DefaultName.h"
 #include "data/Transaction.h"
 #include "model/Fit.h"
+#include "model/WallSpace.h"
 #include "model/heating/HeizkreisRaum.h"
 
 namespace {
@@ -114,6 +115,7 @@ void Heizung::ChangeArt(Radiatortyp art) {
         Bezeichnung = name;  // the user's name stays, even "R2": only rooms are named so by default
     FitVorlaufventil();
     FitRuecklaufventil();
+    WallSpace::Settle(*this);  // floor heatings and radiators collide with different elements
     transaction.Commit();
 }
 

@@ -1,7 +1,6 @@
 // What happens, in place of plain storing, when the user enters a value of the heating system (see OnEntry).
 #include "core/Messages.h"
 #include "editor/RoomManager.h"
-#include "model/WallSpace.h"
 #include "model/heating/Heizung.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "screens/room/table/GridRow.h"
@@ -12,13 +11,7 @@ namespace {
 
 const OnEntry<&Heizung::RadiatorTyp> HEATER_KIND([](Component& asker, Heizung& heater, Radiatortyp kind) {
     const auto change = [heater = Ref<Heizung>(heater), kind] {
-        // Floor heatings and radiators collide with different elements, so a heater that changes between them may have
-        // to move.
-        const bool moves = heater->Wand && heater->LiegtImBoden() != (kind == Radiatortyp::Fussbodenheizung);
-        RoomManager::Instance()->Do("ChangeArt", Undoable::Yes, [&] {
-            heater->ChangeArt(kind);
-            if (moves) WallSpace::Settle(*heater);
-        });
+        RoomManager::Instance()->Do("ChangeArt", Undoable::Yes, [&] { heater->ChangeArt(kind); });
     };
     if (!heater.NeedsNewHeizkreis(kind)) return change();
     const bool floorHeating = kind == Radiatortyp::Fussbodenheizung;
