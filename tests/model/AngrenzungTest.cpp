@@ -5,6 +5,7 @@
 
 namespace {
 
+using AngrenzungTest = HouseTest;
 using enum WandAusrichtung;
 using enum Bauteil_Angrenztyp;
 using enum Bauteil_Angrenzart;
@@ -15,7 +16,7 @@ Angrenzung Of(const Part& part) {
 }
 constexpr Angrenzung OUTSIDE{}, HEATED{Innen, beheizt}, UNHEATED{Innen, unbeheizt};
 
-TEST_F(HouseTest, AdjacenciesFollowTheRooms) {
+TEST_F(AngrenzungTest, AdjacenciesFollowTheRooms) {
     Draw({"a "});
     Wand& wall = WallOf(Room(0), rechts);
     const auto window = RaumFenster::Create(wall, 0.5_d), chosen = RaumFenster::Create(wall, 1.6_d);
@@ -50,7 +51,7 @@ TEST_F(HouseTest, AdjacenciesFollowTheRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HouseTest, AWallKeepsItsUValueWhenTheRoomBehindItIsReplaced) {
+TEST_F(AngrenzungTest, AWallKeepsItsUValueWhenTheRoomBehindItIsReplaced) {
     Draw({"ab", "ab", "ab"});
     Wand& wall = WallOf(Room(0), rechts);
     wall.UWert = 0.35;
@@ -63,7 +64,7 @@ TEST_F(HouseTest, AWallKeepsItsUValueWhenTheRoomBehindItIsReplaced) {
     }
 }
 
-TEST_F(HouseTest, AWallKeepsItsUValueWhenARoomBehindPartOfItIsDeleted) {
+TEST_F(AngrenzungTest, AWallKeepsItsUValueWhenARoomBehindPartOfItIsDeleted) {
     Draw({"ab", "ab", "a "});
     Wand& wall = WallOf(Room(0), rechts);
     ASSERT_EQ(Of(wall), HEATED);
@@ -73,7 +74,7 @@ TEST_F(HouseTest, AWallKeepsItsUValueWhenARoomBehindPartOfItIsDeleted) {
     EXPECT_EQ(wall.UWert, 0.28);
 }
 
-TEST_F(HouseTest, ALengthenedWallKeepsEnteredValues) {
+TEST_F(AngrenzungTest, ALengthenedWallKeepsEnteredValues) {
     Draw({"aa ", "b  "});
     Wand& above = WallOf(Room(0), oben);
     above.Angrenzart = Erdreich;
@@ -88,7 +89,7 @@ TEST_F(HouseTest, ALengthenedWallKeepsEnteredValues) {
     EXPECT_EQ(WallOf(Room(0), unten).UWert, double(0.4f));
 }
 
-TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
+TEST_F(AngrenzungTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     Draw({"ab"});
     const auto door = Tuer::Create(WallOf(Room(0), rechts), 1);
     door->Angrenztyp = Aussen;
@@ -100,7 +101,7 @@ TEST_F(HouseTest, OpeningsOfOlderFilesFindTheRoomBehindThem) {
     EXPECT_EQ(Of(*door), OUTSIDE);
 }
 
-TEST_F(HouseTest, ANewWindowHasTheAdjacencyOfItsWall) {
+TEST_F(AngrenzungTest, ANewWindowHasTheAdjacencyOfItsWall) {
     Draw({"a"});
     Wand& wall = WallOf(Room(0), rechts);
     for (const Angrenzung& value : {OUTSIDE, Angrenzung(Aussen, Erdreich), HEATED, UNHEATED}) {
@@ -114,7 +115,7 @@ TEST_F(HouseTest, ANewWindowHasTheAdjacencyOfItsWall) {
     }
 }
 
-TEST_F(HouseTest, ANewDoorFollowsItsWallWhateverTouchesTheCorner) {
+TEST_F(AngrenzungTest, ANewDoorFollowsItsWallWhateverTouchesTheCorner) {
     Draw({"ab", " c"});
     Room(2).Beheizt = false;
     Wand& wall = WallOf(Room(0), rechts);
@@ -123,7 +124,7 @@ TEST_F(HouseTest, ANewDoorFollowsItsWallWhateverTouchesTheCorner) {
     EXPECT_EQ(Of(*Tuer::Create(wall, wall.Plan().Center(), &WallOf(Room(1), links))), UNHEATED);
 }
 
-TEST_F(HouseTest, ADoorStaysBetweenItsRoomsWhenOneGetsShorter) {
+TEST_F(AngrenzungTest, ADoorStaysBetweenItsRoomsWhenOneGetsShorter) {
     Draw({"aa", "bb"});
     Wand &below = WallOf(Room(1), oben), &above = WallOf(Room(0), unten);
     const auto door = Tuer::Create(below, 3.5_d, &above);
@@ -135,7 +136,7 @@ TEST_F(HouseTest, ADoorStaysBetweenItsRoomsWhenOneGetsShorter) {
     EXPECT_EQ(Of(*door), HEATED);
 }
 
-TEST_F(HouseTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
+TEST_F(AngrenzungTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
     Storey->SetPlan({Cell({0, 4, 0, 9})});
     Wand& wall = WallOf(Room(0), rechts);
     const auto early = RaumFenster::Create(wall, 8), between = RaumFenster::Create(wall, 3);
@@ -155,7 +156,7 @@ TEST_F(HouseTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
     EXPECT_EQ(Of(wall), UNHEATED);
 }
 
-TEST_F(HouseTest, AStepInAWallHasARoomBehindItOrNone) {
+TEST_F(AngrenzungTest, AStepInAWallHasARoomBehindItOrNone) {
     const auto room = [](const PlanRect& first, const PlanRect& second) {
         PlanRoom joined = Cell(first);
         Join(joined, Cell(second));
@@ -173,7 +174,7 @@ TEST_F(HouseTest, AStepInAWallHasARoomBehindItOrNone) {
     }
 }
 
-TEST_F(HouseTest, TheUserCanChooseAnyAdjacencyThatThePlanAllows) {
+TEST_F(AngrenzungTest, TheUserCanChooseAnyAdjacencyThatThePlanAllows) {
     const struct {
         const char* what;
         std::vector<std::string> rooms;
@@ -197,7 +198,7 @@ TEST_F(HouseTest, TheUserCanChooseAnyAdjacencyThatThePlanAllows) {
     }
 }
 
-TEST_F(HouseTest, AStoreroomInTheMiddleOfTheHouseMayCountAsHeated) {
+TEST_F(AngrenzungTest, AStoreroomInTheMiddleOfTheHouseMayCountAsHeated) {
     for (const std::vector<std::string>& rooms : {std::vector<std::string>{"ab", "ab"}, {"ab", "a "}}) {
         Storey->SetPlan({});
         Draw(rooms);

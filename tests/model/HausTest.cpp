@@ -8,11 +8,12 @@
 
 namespace {
 
+using HausTest = HouseTest;
 using enum WandAusrichtung;
 
 }
 
-TEST_F(HouseTest, NewHouseHasAGroundFloorAndPresets) {
+TEST_F(HausTest, NewHouseHasAGroundFloorAndPresets) {
     EXPECT_EQ(Ask("SELECT Baujahr, Typologie, Typologie_Kategorie FROM Haus"), "2016 none EFH_I");
     EXPECT_EQ(House->Current_Typologie().Baualter, "ab 1995");
     EXPECT_EQ(Ask("SELECT SortNum, Geschosstyp, LichteRaumhoehe, GrundrissErfasst, IsActive FROM Geschoss"),
@@ -31,7 +32,7 @@ TEST_F(HouseTest, NewHouseHasAGroundFloorAndPresets) {
     }
 }
 
-TEST_F(HouseTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
+TEST_F(HausTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
     Project->Bezeichnung = "its";
     Projekt::Create();
     Draw({"ab"});
@@ -59,7 +60,7 @@ TEST_F(HouseTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
     }
 }
 
-TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
+TEST_F(HausTest, OpeningWritesOnlyWhatIsMissing) {
     Draw({"aab"});
     RaumFenster::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
     const std::string whole = Text(*House);
@@ -108,7 +109,7 @@ TEST_F(HouseTest, OpeningWritesOnlyWhatIsMissing) {
     }
 }
 
-TEST_F(HouseTest, AnUnheatedRoomWithHeatersStaysUnheatedOnOpening) {
+TEST_F(HausTest, AnUnheatedRoomWithHeatersStaysUnheatedOnOpening) {
     Draw({"aab"});
     Heizung::Create(WallOf(Room(0), oben), 1);
     DbManager::Connection().Execute("UPDATE Raum SET Beheizt = 0");
@@ -116,7 +117,7 @@ TEST_F(HouseTest, AnUnheatedRoomWithHeatersStaysUnheatedOnOpening) {
     EXPECT_EQ(Ask("SELECT sum(Beheizt) FROM Raum"), "0");
 }
 
-TEST_F(HouseTest, StoreysWithTheSameNumberAreMerged) {
+TEST_F(HausTest, StoreysWithTheSameNumberAreMerged) {
     Draw({"ab"});
     House->AddFloorBrimova(2).Kopiere(*Storey);
     DbManager::Connection().Execute("UPDATE Geschoss SET SortNum = 1");
@@ -126,7 +127,7 @@ TEST_F(HouseTest, StoreysWithTheSameNumberAreMerged) {
     EXPECT_EQ(reopened->NextRaumId(), 5);
 }
 
-TEST_F(HouseTest, AHouseThatCannotBeReadIsNotChanged) {
+TEST_F(HausTest, AHouseThatCannotBeReadIsNotChanged) {
     Draw({"ab"});
     const std::string before = Text(*House);
     for (const std::string table : {"Haus", "Geschoss", "Wand", "Heizkreis"}) {
@@ -140,7 +141,7 @@ TEST_F(HouseTest, AHouseThatCannotBeReadIsNotChanged) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, AHouseOpensWithoutItsDamagedPartsWhichStayInTheFile) {
+TEST_F(HausTest, AHouseOpensWithoutItsDamagedPartsWhichStayInTheFile) {
     Draw({"aab", "a b"});
     Draw({"a"}, House->AddFloorBrimova(0));
     Draw({"a"}, House->AddFloorBrimova(2));
@@ -177,7 +178,7 @@ TEST_F(HouseTest, AHouseOpensWithoutItsDamagedPartsWhichStayInTheFile) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, AStoreyWithUnreadableRoomsIsKept) {
+TEST_F(HausTest, AStoreyWithUnreadableRoomsIsKept) {
     Draw({"a"});
     Draw({"a"}, House->AddFloorBrimova(2));
     for (const char* damage :
@@ -192,7 +193,7 @@ TEST_F(HouseTest, AStoreyWithUnreadableRoomsIsKept) {
     }
 }
 
-TEST_F(HouseTest, AHouseWithoutReadableRoomsIsNotOpened) {
+TEST_F(HausTest, AHouseWithoutReadableRoomsIsNotOpened) {
     Draw({"aab", "a b"});
     const std::string before = Text(*House);
     for (const char* damage : {"UPDATE Haus SET UUID = 'x'", "UPDATE Geschoss SET Haus_UUID = UUID",
@@ -207,7 +208,7 @@ TEST_F(HouseTest, AHouseWithoutReadableRoomsIsNotOpened) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, UndoRestoresRemovedStoreys) {
+TEST_F(HausTest, UndoRestoresRemovedStoreys) {
     Geschoss& cellar = House->AddFloorBrimova(0);
     EXPECT_EQ(cellar.Geschosstyp, Geschosstyp::Keller);
     Transaction transaction;
@@ -229,7 +230,7 @@ TEST_F(HouseTest, UndoRestoresRemovedStoreys) {
     EXPECT_TRUE(cellar.Raeume.empty());
 }
 
-TEST_F(HouseTest, ADamagedHouseCanBeEmptiedAndDrawnAnew) {
+TEST_F(HausTest, ADamagedHouseCanBeEmptiedAndDrawnAnew) {
     Draw({"ab"});
     DbManager::Connection().Execute("UPDATE Wand SET PositionX = 100000 WHERE ID <= 4");
     House = DataManager::Current_Haus = Haus::Open(*Project);

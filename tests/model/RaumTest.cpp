@@ -4,11 +4,12 @@
 
 namespace {
 
+using RaumTest = HouseTest;
 using enum WandAusrichtung;
 
 }
 
-TEST_F(HouseTest, RoomsHaveTheValuesOfTheirUsage) {
+TEST_F(RaumTest, RoomsHaveTheValuesOfTheirUsage) {
     Draw({"a"});
     EXPECT_EQ(
         Ask("SELECT Name, RaumId, Temperatur, Luftwechselrate, Nutzungsart, Raumhoehe, Raumflaeche, Aufstellraum, "
@@ -35,7 +36,7 @@ TEST_F(HouseTest, RoomsHaveTheValuesOfTheirUsage) {
     EXPECT_EQ(Room(0).Temperatur, 22);
 }
 
-TEST_F(HouseTest, WallsOfOlderFilesAreNumberedInOrder) {
+TEST_F(RaumTest, WallsOfOlderFilesAreNumberedInOrder) {
     Draw({"aab", "a b"});
     const std::string before = Text(*House);
     DbManager::Connection().Execute(
@@ -47,7 +48,7 @@ TEST_F(HouseTest, WallsOfOlderFilesAreNumberedInOrder) {
               "0,1,2,3\n0,1,2,3,4,5");
 }
 
-TEST_F(HouseTest, RoomsKnowWhatLiesAboveAndBelow) {
+TEST_F(RaumTest, RoomsKnowWhatLiesAboveAndBelow) {
     using enum Bauteil_Angrenzart;
     Draw({"abc"});
     Geschoss& above = House->AddFloorBrimova(2);
@@ -66,7 +67,7 @@ TEST_F(HouseTest, RoomsKnowWhatLiesAboveAndBelow) {
     EXPECT_EQ(all(above, &Raum::GetAngrenzartBoden), (Found{beheizt, beheizt}));  // the last room below decides
 }
 
-TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
+TEST_F(RaumTest, WallsAreStoredAsTheDesktopReadsThem) {
     Draw({"aa"});
     EXPECT_EQ(Ask("SELECT SortNum, Ausrichtung, Wandlaenge, PositionX, PositionY, PositionZ, ScaleX, ScaleY, ScaleZ, "
                   "U_Wert, Angrenztyp, Angrenzart FROM Wand ORDER BY SortNum"),
@@ -84,14 +85,14 @@ TEST_F(HouseTest, WallsAreStoredAsTheDesktopReadsThem) {
     EXPECT_EQ(wall.UWert, double(0.4f));
 }
 
-TEST_F(HouseTest, WallsBesideInwardCornersAreStoredShorterThanShown) {
+TEST_F(RaumTest, WallsBesideInwardCornersAreStoredShorterThanShown) {
     Draw({"a ", "aa"});
     EXPECT_EQ(Ask("SELECT Wandlaenge FROM Wand ORDER BY SortNum"), "4.1\n2\n2\n2\n2\n4.1");
     EXPECT_EQ(WallOf(Room(0), rechts).LichteLaenge, 2);
     EXPECT_EQ(Room(0).RaumWaende[2].LichteLaenge, 2.1);
 }
 
-TEST_F(HouseTest, WindowsAndDoorsStandInTheirWalls) {
+TEST_F(RaumTest, WindowsAndDoorsStandInTheirWalls) {
     Draw({"ab"});
     House->TuerVorlage().Hoehe = 2.2;
     House->FensterVorlage().Breite = 0.8;

@@ -3,6 +3,7 @@
 
 namespace {
 
+using StoreyTest = HouseTest;
 using enum WandAusrichtung;
 
 // Lists the windows (F), doors (T) and heaters (H) of a room with their places: "F 3.2, T2 1". A 2 marks an element
@@ -21,7 +22,7 @@ std::string Elements(const Raum& room) {
 
 }
 
-TEST_F(HouseTest, RoomsAreJoinedAndPartedAgain) {
+TEST_F(StoreyTest, RoomsAreJoinedAndPartedAgain) {
     Draw({"aabb", "aabb", "cccc"});
     const std::string before = Text(*House);
     std::vector<PlanRoom> plan = Storey->Plan();
@@ -37,7 +38,7 @@ TEST_F(HouseTest, RoomsAreJoinedAndPartedAgain) {
     EXPECT_EQ(Reopened(), before);
 }
 
-TEST_F(HouseTest, ElementsFollowTheirWalls) {
+TEST_F(StoreyTest, ElementsFollowTheirWalls) {
     using Plan = std::vector<PlanRoom>;
     // The first room has a window in its upper wall. A window and a door stand in the walls between both rooms. `first`
     // and `second` are the elements of the rooms after the change.
@@ -83,7 +84,7 @@ TEST_F(HouseTest, ElementsFollowTheirWalls) {
     }
 }
 
-TEST_F(HouseTest, ElementsMoveAlongWithAPushedRoom) {
+TEST_F(StoreyTest, ElementsMoveAlongWithAPushedRoom) {
     Draw({"b", "a"});
     const auto window = RaumFenster::Create(WallOf(Room(1), links), 2.8_d);
     const auto heater = Heizung::Create(WallOf(Room(1), rechts), 3.5_d);
@@ -94,7 +95,7 @@ TEST_F(HouseTest, ElementsMoveAlongWithAPushedRoom) {
     EXPECT_EQ(heater->Along(), 4.5_d);
 }
 
-TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
+TEST_F(StoreyTest, HeatersStayWhenTheirWallIsOpened) {
     Draw({"ab"});
     for (const bool floor : {false, true}) {
         Heizung::FUSSBODEN_VORLAGE_ACTIVE = floor;
@@ -108,7 +109,7 @@ TEST_F(HouseTest, HeatersStayWhenTheirWallIsOpened) {
     EXPECT_EQ(Room(0).Heizkoerper().size(), 2);
 }
 
-TEST_F(HouseTest, StoreysAreCopied) {
+TEST_F(StoreyTest, StoreysAreCopied) {
     Draw({"aab"});
     WallOf(Room(0), links).Angrenzart = Bauteil_Angrenzart::Erdreich;
     RaumFenster::Create(WallOf(Room(0), links), 1)->UWert = 0.8;
@@ -134,7 +135,7 @@ TEST_F(HouseTest, StoreysAreCopied) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
-TEST_F(HouseTest, EveryChangeCanBeUndone) {
+TEST_F(StoreyTest, EveryChangeCanBeUndone) {
     const std::string empty = Text(*House);
     for (unsigned seed = 0; seed < 6; ++seed) {
         RandomStorey random(seed);
@@ -178,7 +179,7 @@ TEST_F(HouseTest, EveryChangeCanBeUndone) {
     }
 }
 
-TEST_F(HouseTest, AFailedChangeLeavesTheHouseAsItWas) {
+TEST_F(StoreyTest, AFailedChangeLeavesTheHouseAsItWas) {
     Draw({"aabb", "aabb"});
     RaumFenster::Create(WallOf(Room(1), oben), 6);
     Tuer::Create(WallOf(Room(1), rechts), 1);
