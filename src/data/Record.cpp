@@ -53,7 +53,7 @@ void Record::Insert() {
     edited.m_state = ColumnBase::State::Stored;
     for (ColumnBase* column : m_columns)
         if (column->m_state != ColumnBase::State::Unset) column->m_state = ColumnBase::State::Stored;
-    Enter();
+    Join();
     Transaction::Note(Changes::Change::Kind::Inserted, *this, isRestored);
     if (own) own->Commit();
 }
@@ -137,7 +137,7 @@ void Record::Load(const DataRow& row) {
         }
     if (!isStored) return;
     Postponed::ApplyTo(*this);
-    Enter();
+    Join();
 }
 
 std::string Record::Columns() const {
@@ -250,7 +250,7 @@ void Record::LeaveLists() {
             if (ManyBase* const list = relation->ListOf(*target)) list->Release(*this);
 }
 
-void Record::Enter() {
+void Record::Join() {
     m_stored = UUID.m_fixed = true;
     LifeOf()->IsAlive = LifeOf()->Readable = true;
     if (!UUID->Empty()) {

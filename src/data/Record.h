@@ -187,7 +187,7 @@ private:
         Record& m_record;
         const std::shared_ptr<Record> m_held;
     };
-    void Enter();               // to be called when the record has got a row
+    void Join();                // to be called when the record has got a row
     void Forget();              // removes the record from Find
     void ResetAfterRollback();  // for a record whose insertion was rolled back
     void DeleteRow();

@@ -42,7 +42,7 @@ void Transaction::Rollback() {
                 change.ChangedRecord->Leave();
                 if (!change.Restored) change.ChangedRecord->ResetAfterRollback();
                 break;
-            case Changes::Change::Kind::Deleted: change.ChangedRecord->Enter(); break;
+            case Changes::Change::Kind::Deleted: change.ChangedRecord->Join(); break;
             case Changes::Change::Kind::Assigned: change.ChangedColumn->Restore(change.Before); break;
         }
     }
