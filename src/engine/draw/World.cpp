@@ -27,7 +27,7 @@ struct Shader {
         : Program("world", defined + WorldShaders::VERTEX, defined + WorldShaders::FRAGMENT) {}
 
     Gl::Program Program;
-    const GLint View = Program.Uniform("u_view"), Depth = Program.Uniform("u_depth");
+    const GLint ToClip = Program.Uniform("u_toClip"), Depth = Program.Uniform("u_depth");
     const GLint Edge = Program.Uniform("u_edge"), Flown = Program.Uniform("u_flow");
     const GLint Texture = Program.Uniform("u_texture"), Light = Program.Uniform("u_light");
     const GLint ShadowLight = Program.Uniform("u_shadowLight"), Shadows = Program.Uniform("u_shadows");
@@ -264,7 +264,7 @@ private:
         if (std::exchange(shader->Picture, m_pictures) == m_pictures) return *shader;
 
         const vec3 eye = camera.Host().Position(), forward = camera.Host().Forward();
-        Gl::Set(shader->View, camera.Projection() * camera.ViewMatrix());
+        Gl::Set(shader->ToClip, camera.Projection() * camera.ViewMatrix());
         Gl::Set(shader->Texture, 0);
         Gl::Set(shader->Light, LightOfAll());
         if (isShaded) Gl::Set(shader->Shade, vec3(vec4(**sun->Shade)));

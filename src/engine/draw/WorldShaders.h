@@ -10,10 +10,10 @@ layout(location = 1) in vec3 a_normal;
 layout(location = 2) in vec2 a_texture;
 layout(location = 3) in vec4 a_colour;  // premultiplied by alpha
 
-uniform mat4 u_view;
-uniform vec4 u_depth;  // plane through the camera from which depth is measured
-uniform float u_edge;  // width of outlines, in metres per metre of depth
-uniform float u_flow;  // how far the texture has scrolled, in texture widths
+uniform mat4 u_toClip;  // projection and view matrix
+uniform vec4 u_depth;   // plane through the camera from which depth is measured
+uniform float u_edge;   // width of outlines, in metres per metre of depth
+uniform float u_flow;   // how far the texture has scrolled, in texture widths
 
 out vec3 v_position;
 out vec3 v_normal;
@@ -24,9 +24,9 @@ out float v_depth;
 void main() {
     vec3 position = a_position;
 #ifndef LIT  // outlines are drawn without lighting
-    position += a_normal * (u_edge * (u_view * vec4(position, 1)).w);
+    position += a_normal * (u_edge * (u_toClip * vec4(position, 1)).w);
 #endif
-    gl_Position = u_view * vec4(position, 1);
+    gl_Position = u_toClip * vec4(position, 1);
     v_position = position;
     v_normal = a_normal;
     v_texture = a_texture - vec2(u_flow, 0);
@@ -98,8 +98,8 @@ void main() {
 
 constexpr char SHADOW_VERTEX[] = R"(
 layout(location = 0) in vec3 a_position;
-uniform mat4 u_view;
-void main() { gl_Position = u_view * vec4(a_position, 1); }
+uniform mat4 u_toClip;
+void main() { gl_Position = u_toClip * vec4(a_position, 1); }
 )";
 
 constexpr char SHADOW_FRAGMENT[] = "void main() {}";

@@ -7,7 +7,7 @@
 
 WorldShadows::WorldShadows()
     : m_program("shadows", WorldShaders::SHADOW_VERTEX, WorldShaders::SHADOW_FRAGMENT),
-      m_view(m_program.Uniform("u_view")) {
+      m_toClip(m_program.Uniform("u_toClip")) {
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, m_texture);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, 2 * SIZE, SIZE);
@@ -24,11 +24,11 @@ bool WorldShadows::Aim(const Camera& camera, const Light& light) {
     const mat4 turn = mat4_cast(glm::inverse(RotationTowards(light.Host().Forward())));
     if (*light.ShadowSphere) {
         const vec4 sphere = **light.ShadowSphere;
-        const mat4 before = m_maps[0].View;
+        const mat4 before = m_maps[0].ToClip;
         m_count = 1;
         m_maps[0].End = INFINITY;
         AimAt(0, turn, sphere, sphere.w);
-        return !std::exchange(m_stays, true) || m_maps[0].View != before;
+        return !std::exchange(m_stays, true) || m_maps[0].ToClip != before;
     }
     m_stays = false;
     m_count = Draw::Quality >= 5 ? 2 : 1;
@@ -52,11 +52,11 @@ void WorldShadows::AimAt(int map, const mat4& turn, vec3 middle, float radius) {
     const float pixel = 2 * radius / SIZE;
     vec3 centre = turn * vec4(middle, 1);
     centre = vec3(glm::floor(vec2(centre) / pixel) * pixel, centre.z);
-    m_maps[map].View = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
-                                       centre.z - radius - CASTERS, centre.z + radius) *
-                       turn;
+    m_maps[map].ToClip = glm::orthoLH_NO(centre.x - radius, centre.x + radius, centre.y - radius, centre.y + radius,
+                                         centre.z - radius - CASTERS, centre.z + radius) *
+                         turn;
     m_maps[map].ToTexture = glm::translate(mat4(1), vec3(0.25f + 0.5f * float(map), 0.5f, 0.5f)) *
-                            glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].View;
+                            glm::scale(mat4(1), vec3(0.25f, 0.5f, 0.5f)) * m_maps[map].ToClip;
 }
 
 void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const {
@@ -73,7 +73,7 @@ void WorldShadows::Draw(const Gl::Geometry& geometry, std::size_t first, std::si
     m_program.Use();
     for (int i = 0; i < m_count; ++i) {
         glViewport(i * SIZE, 0, SIZE, SIZE);
-        Gl::Set(m_view, m_maps[i].View);
+        Gl::Set(m_toClip, m_maps[i].ToClip);
         geometry.Draw(first, count);
     }
     glDisable(GL_POLYGON_OFFSET_FILL);

@@ -14,7 +14,7 @@ public:
     // be drawn again only if an object in it has changed.
     bool Aim(const Camera& camera, const Light& light);
     // The volume in which objects can cast visible shadows.
-    Frustum Casters() const { return Frustum(m_maps[m_count - 1].View); }
+    Frustum Casters() const { return Frustum(m_maps[m_count - 1].ToClip); }
     void Draw(const Gl::Geometry& geometry, std::size_t first, std::size_t count) const;
 
     // Inputs for the shader that draws the 3D world.
@@ -26,14 +26,14 @@ private:
     static constexpr int SIZE = 2048;
 
     struct Map {
-        mat4 View{1};
+        mat4 ToClip{1};     // from world space to the clip space of the map
         mat4 ToTexture{1};  // from world space to texture coordinates
         float End = 0;      // depth to which the map reaches
     };
     void AimAt(int map, const mat4& turn, vec3 middle, float radius);
 
     Gl::Program m_program;
-    GLint m_view;
+    GLint m_toClip;
     Gl::Name m_texture{glGenTextures, glDeleteTextures};
     Gl::Name m_target{glGenFramebuffers, glDeleteFramebuffers};
     Map m_maps[2];
