@@ -1,5 +1,6 @@
 #include "house3d/DrawnHouse.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/EnumNames.h"
 #include "engine/resources/Load.h"
 #include "engine/world/Camera.h"
@@ -11,8 +12,6 @@
 REGISTER_COMPONENT(DrawnHouse)
 
 namespace {
-
-constexpr char LAWN[] = "Terrain";  // tag of the objects that turn the camera when the user drags them
 
 // How far a part is lifted in the exploded view.
 float LiftOf(HousePart part) {
@@ -121,7 +120,7 @@ void DrawnHouse::Glow(HousePart part, float seconds) {
 void DrawnHouse::StopGlow(HousePart part) { m_glows[part].Stop(); }
 
 Routine DrawnHouse::Glowing(Ref<Mesh> mesh, float seconds) {
-    constexpr float STEP = 0.02f;
+    constexpr float STEP = float(Clock::FIXED_STEP);
     const GlowGuard guard{mesh};
     for (float time = 0; time < seconds; time += STEP) {
         const auto materials = mesh->Shape->get()->Materials;  // read in each step, as Show() may have changed them

@@ -10,6 +10,7 @@ class Mesh;
 class DrawnHouse : public Component {
 public:
     static constexpr Colour GLOW{1, 1, 0.47f};
+    static constexpr char LAWN[] = "Terrain";  // tag of the objects that turn the camera when the user drags them
 
     void Show(const HouseLook& look);
     const HouseLook& Look() const { return m_look; }

@@ -8,18 +8,19 @@
 #include "engine/ui/HitTest.h"
 #include "engine/world/Camera.h"
 #include "engine/world/World.h"
+#include "house3d/DrawnHouse.h"
 
 REGISTER_COMPONENT(HouseCamera)
 
 namespace {
 
-constexpr float STEP = 0.02f;  // seconds between fixed steps
+constexpr float STEP = float(Clock::FIXED_STEP);
 
 bool BeginsOnLawn(vec2 pixel) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera || HitTest(pixel)) return false;
     const World::Hit hit = World::Cast(camera->Ray(pixel));
-    return hit && hit.Collider->Host().Tag == "Terrain";
+    return hit && hit.Collider->Host().Tag == DrawnHouse::LAWN;
 }
 
 }
