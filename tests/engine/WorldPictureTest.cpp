@@ -127,15 +127,6 @@ TEST_F(WorldPictureTest, PicturesKeepTheirColoursWhenScaledDown) {
         ExpectNear(At(-0.4f, 0), GREEN);
         ExpectNear(At(0.4f, 0), size.x > 1 ? BLUE : GREEN);
     }
-
-    // Mip maps also follow when a part of the texture is replaced later.
-    const auto page = std::make_shared<Texture>(Picture(64, 64));
-    Plate({5, 0, 5}, 1, WHITE)->MaterialAt()->Texture = page;
-    for (const Colour colour : {GREEN, BLUE}) {
-        page->Put(Picture(64, 64, colour), {0, 0});
-        Scene::Redraw();
-        ExpectNear(At(5, 5), colour);
-    }
 }
 
 TEST_F(WorldPictureTest, SeeThroughSurfacesLieOverWhatIsBehindThem) {

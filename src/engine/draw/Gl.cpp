@@ -1,9 +1,6 @@
 #include "engine/draw/Gl.h"
 
-#include <algorithm>
 #include <stdexcept>
-
-#include "engine/draw/Draw.h"
 
 namespace Gl {
 namespace {

@@ -1,7 +1,6 @@
 // Implements Gl::Bind: uploads textures to the graphics card when they are first drawn, and selects their filters.
 #include <algorithm>
 #include <bit>
-#include <climits>
 
 #include "engine/draw/Draw.h"
 #include "engine/draw/Gl.h"
@@ -11,14 +10,6 @@ namespace {
 
 // Constants of the extension EXT_texture_filter_anisotropic.
 constexpr GLenum MAX_ANISOTROPY = 0x84FE, MOST_MAX_ANISOTROPY = 0x84FF;
-
-// The last mip map level of an atlas page. Further levels would blend neighbouring letters.
-constexpr GLint LAST_PAGE_LEVEL = 4;
-
-struct GpuTexture {
-    Gl::Name Name{glGenTextures, glDeleteTextures};
-    bool HasMipMaps = false;  // for atlas pages: the mip maps are up to date
-};
 
 using Bytes = std::vector<unsigned char>;
 
@@ -33,8 +24,8 @@ Bytes Premultiplied(const Picture& picture) {
 
 // Uploads the mip maps of the bound texture. glGenerateMipmap could make them too, but with software rendering its
 // first call takes a third of the app's start.
-void UploadMipMaps(Bytes pixels, glm::ivec2 size, int lastLevel = INT_MAX) {
-    for (int level = 1; level <= lastLevel && size != glm::ivec2(1); ++level) {
+void UploadMipMaps(Bytes pixels, glm::ivec2 size) {
+    for (int level = 1; size != glm::ivec2(1); ++level) {
         const glm::ivec2 half = glm::max(size / 2, 1), next = glm::min(size - 1, 1);
         const std::size_t right = std::size_t(next.x) * 4, up = std::size_t(next.y) * size.x * 4;
         auto to = pixels.begin();  // works in place: pixels are read before they are overwritten
@@ -50,17 +41,16 @@ void UploadMipMaps(Bytes pixels, glm::ivec2 size, int lastLevel = INT_MAX) {
 }
 
 // Binds a texture and uploads its new pixels to the graphics card.
-GpuTexture& BindAndUpload(Texture& texture) {
+void BindAndUpload(Texture& texture) {
     const bool isNew = !texture.GpuCopy();
-    std::shared_ptr<GpuTexture> gpuTexture =
-        isNew ? std::make_shared<GpuTexture>() : std::static_pointer_cast<GpuTexture>(texture.GpuCopy());
-    glBindTexture(GL_TEXTURE_2D, gpuTexture->Name);
+    const auto name = isNew ? std::make_shared<Name>(glGenTextures, glDeleteTextures)
+                            : std::static_pointer_cast<Name>(texture.GpuCopy());
+    glBindTexture(GL_TEXTURE_2D, *name);
     auto [low, high] = texture.TakeReplaced();
     const glm::ivec2 whole = texture.Size();
     if (isNew) {
         // Reserves the memory of all levels at once: graphics drivers would copy the texture for each further one.
-        const int levels =
-            texture.IsPage() ? LAST_PAGE_LEVEL + 1 : std::bit_width(unsigned(std::max(whole.x, whole.y)));
+        const int levels = texture.IsPage() ? 1 : std::bit_width(unsigned(std::max(whole.x, whole.y)));
         glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, whole.x, whole.y);
         // Of an atlas page, only the area in use is uploaded, so that the first frame comes sooner.
         if (!texture.IsPage()) {
@@ -68,8 +58,8 @@ GpuTexture& BindAndUpload(Texture& texture) {
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, whole.x, whole.y, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
             UploadMipMaps(std::move(pixels), whole);
         }
-        texture.SetGpuCopy(gpuTexture);
-        if (!texture.IsPage()) return *gpuTexture;
+        texture.SetGpuCopy(name);
+        if (!texture.IsPage()) return;
     }
     if (low.x < high.x) {
         // Adds a border of one pixel, which linear filtering reads too.
@@ -78,9 +68,7 @@ GpuTexture& BindAndUpload(Texture& texture) {
         const glm::ivec2 size = high - low;
         glTexSubImage2D(GL_TEXTURE_2D, 0, low.x, low.y, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE,
                         Premultiplied(texture.Pixels().Part(low, size)).data());
-        gpuTexture->HasMipMaps = false;
     }
-    return *gpuTexture;
 }
 
 Texture& White() {
@@ -124,16 +112,11 @@ void Bind(int unit, Texture* texture, Sampling sampling) {
                                       MakeSampler(true, GL_LINEAR_MIPMAP_LINEAR),
                                       MakeSampler(true, GL_LINEAR_MIPMAP_LINEAR, true)};
     if (!texture || texture->Size().x <= 0) texture = &White();
-    const bool isPixelForPixel = texture->IsPage() && sampling == Sampling::Once;
     const GLuint sampler = sampling == Sampling::Repeated ? REPEATED[Draw::Quality >= 5 ? 2 : Draw::Quality >= 3]
-                           : isPixelForPixel              ? PAGE
+                           : texture->IsPage()            ? PAGE
                                                           : ONCE;
     glActiveTexture(GLenum(GL_TEXTURE0 + unit));
-    GpuTexture& gpuTexture = BindAndUpload(*texture);
-    if (texture->IsPage() && !isPixelForPixel && !gpuTexture.HasMipMaps) {
-        UploadMipMaps(Premultiplied(texture->Pixels()), texture->Size(), LAST_PAGE_LEVEL);
-        gpuTexture.HasMipMaps = true;
-    }
+    BindAndUpload(*texture);
     glBindSampler(GLuint(unit), sampler);
 }
 
