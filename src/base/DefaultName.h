@@ -12,6 +12,6 @@ inline std::string DefaultName(const I18n_String& kind, std::size_t number) {
 }
 
 // Whether a name is a default name in either language: "R12", "Heizkörper 2". Text fields select such a name as a
-// whole, so that typing replaces it.
+// whole, so that typing replaces it. DefaultName.cpp lists all kinds of default names.
 bool IsDefaultName(std::string_view name);
 bool IsDefaultName(std::string_view name, std::string_view kind);  // a default name of this kind, such as "R"

@@ -10,7 +10,7 @@ ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedVa
 }
 
 bool ColumnBase::MustWrite(bool isText) const {
-    // For texts, relations and OrderColumns, NULL in the row differs from the default value.
+    // For texts and OrderColumns, NULL in the row differs from the default value.
     if (m_state == State::Unset) return !m_record.m_stored || isText || m_affectsLists;
     return m_state == State::Pending;
 }
@@ -20,7 +20,7 @@ void ColumnBase::Changed(Kept before) {
         m_state = State::Pending;
         return;
     }
-    if (m_affectsLists) Record::Moving{m_record};
+    if (m_affectsLists) Record::Moving{m_record};  // sorts the record into its lists again
     const auto change = [&] {
         Transaction::Note(*this, std::move(before));
         if (HasHook()) CallHook();

@@ -5,7 +5,7 @@
 
 #include "data/SqliteDatabase.h"
 
-// The base schema of every database file. It must not change, as the desktop software reads the same file. Newer
+// The base schema of every database file. It must not change, as the desktop software reads copies of the file. Newer
 // columns and tables are added by Record::CompleteFile.
 
 inline constexpr int SCHEMA_VERSION = 5;

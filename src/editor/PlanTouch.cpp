@@ -134,7 +134,8 @@ bool PlanTouch::OnStroke(const Stroke& stroke) {
 void PlanTouch::OnFrame() {
     const std::vector<int> fingers = Ui::PressedOn(Host());
     const auto isDown = [](const Pointer& touch) { return touch.Phase < Phase::Ended; };
-    // A second finger cancels the gesture, even if it is on a control. So does a press that has moved onto a control.
+    // A second finger cancels the gesture, even if it is on a control. So does the end of a press that was no tap, such
+    // as the second click of a double click.
     if (fingers.size() != 1 || std::ranges::count_if(Input::Touches(), isDown) > 1) CancelGesture();
     if (fingers.size() > 1) std::ranges::for_each(fingers, Ui::EndPress);
     if (MainManager::LockRaycast || !DataManager::Current_Haus) return;

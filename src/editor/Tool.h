@@ -11,8 +11,9 @@ struct TouchPoint {
     std::optional<vec3> Ground;  // where the ray meets the ground; empty above the horizon
 };
 
-// Base of the tools, which handle gestures of one finger or the mouse. `Press` is followed by `Tap`, by `Drag` and
-// `DragEnd`, or by `CancelGesture` if the gesture is cancelled. No state of a gesture outlives its end.
+// Base of the tools, which handle gestures of one finger or the mouse. `Press` is followed by `Tap`, or by `Drag` and
+// `DragEnd`. `CancelGesture` discards what the gesture has done so far; if the plan has changed, the gesture may go on
+// afterwards. No gesture affects the next one.
 class Tool {
 public:
     explicit Tool(RoomManager& editor) : m_editor(editor) {}

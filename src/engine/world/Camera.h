@@ -35,7 +35,7 @@ public:
     bool Sees(const Box& box) const;
 
     mat4 ViewMatrix() const;
-    mat4 Projection() const;
+    mat4 Projection() const;  // to the clip space of OpenGL, where depths range from -1 to 1
     float PixelSize() const;  // size of a pixel in metres; in perspective, at a depth of 1 m
     Area Pixels() const;      // viewport in pixels
 

@@ -80,7 +80,7 @@ public:
     FieldMode FieldModeOf(const NamedValue& value) const override;
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
-    // The size with which all heaters are drawn and placed, in metres, whatever their real size.
+    // The size with which heaters are placed and radiators drawn, in metres, whatever their real size.
     static constexpr Decimal LENGTH = 1, HEIGHT = 0.7_d, DEPTH = 0.1_d;
 
     ::Wand* ErsteWand() const override { return Wand.Raw(); }
