@@ -289,8 +289,12 @@ void App::Frame(double now, bool takesEvents) {
         m_options.Headless ? Draw::Frame() : !m_paused && Draw::FrameInWindow(std::exchange(m_uncovered, false));
     SceneFrame::Routines(WaitKind::EndOfFrame);
     if (isDrawn) m_window.Show();
-    // The user may have closed the on-screen keyboard before the tap.
-    if (!m_options.Headless) m_window.UpdateTextInput(Ui::EditedFieldBox(), AnyTap());
+    if (m_options.Headless) return;
+    // The desktop moves the window to show the text, but must not move it under a finger that selects or scrolls. A tap
+    // also opens an on-screen keyboard that the user has closed.
+    const bool isTapped = AnyTap();
+    if (isTapped || !Input::Strokes().empty() || !Input::AnyHeld())
+        m_window.UpdateTextInput(Ui::EditedFieldBox(), isTapped);
 }
 
 void App::ReadWindow() {
