@@ -41,6 +41,8 @@ bool IsSdl3() {
     return version.patch >= FIRST_PATCH;
 }
 
+bool IsHandheld() { return Machine::This().Kind == Machine::Type::Handheld; }
+
 // Number keypads accept digits from a real keyboard, so SDL_TEXTINPUT events are needed without a text field too. SDL 3
 // sends them only after SDL_StartTextInput, which opens no on-screen keyboard on X11. On Wayland it may open one, so
 // Window::TextOf replaces the events there.
@@ -64,8 +66,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         if (!good) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
     // On Wayland, desktops open the on-screen keyboard only for native programs.
-    const bool isHeld = Machine::This().Kind == Machine::Type::Handheld;
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, !visible ? "offscreen" : isHeld ? "wayland,x11" : "x11,wayland");
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, !visible ? "offscreen" : IsHandheld() ? "wayland,x11" : "x11,wayland");
     if (!visible) {
         size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine
@@ -131,6 +132,8 @@ glm::ivec2 Window::Points() const {
 float Window::Dpi() const {
     float dpi = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_window), &dpi, nullptr, nullptr) != 0) dpi = m_textDpi;
+    // SDL 3 does not know the density of a screen and counts 96 points per inch. Handhelds have about 160.
+    if (IsSdl3() && IsHandheld()) dpi = std::max(dpi, 160.0f);
     const float pixels = float(Pixels().x) / float(Points().x);
     return pixels > 1 ? pixels * std::max(dpi, 96.0f) : dpi;  // Wayland reports points per inch
 }
