@@ -10,6 +10,10 @@
 #include "engine/device/Screen.h"
 #include "engine/draw/Draw.h"
 #include "engine/input/Clipboard.h"
+#include "engine/resources/Load.h"
+#include "engine/resources/Svg.h"
+#include "engine/resources/Texture.h"
+#include "engine/resources/XmlFile.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Ui.h"
@@ -82,6 +86,15 @@ public:
         App::Quit();
     }
 
+    Routine Upgrade(std::filesystem::path assets) {
+        co_await Seconds{1};  // until the app idles
+        std::filesystem::remove_all(assets);
+        const bool works =
+            Load<XmlFile>("Prefabs/GUI/Controls/RadioPicker") && Load<Svg>("phone") && Load<Texture>("Textures/hatch");
+        std::cerr << (works ? "works on" : "lost");
+        App::Quit();
+    }
+
     Routine Rest() {
         XServer::BeginScreenSaverAfterASecond();
         Tell(SDL_WINDOWEVENT_MINIMIZED);
@@ -146,6 +159,20 @@ TEST(WindowTest, TakesDigitsWithoutATextField) {
 TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT((RunApp(&User::Rest), std::_Exit(0)), testing::ExitedWithCode(0), "^dark$");
+}
+
+TEST(WindowTest, WorksOnDuringAnUpgrade) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto upgrade = [] {
+        const MemoryScreen screen("1024x600x24");
+        const std::filesystem::path assets = screen.Folder / "assets";
+        std::filesystem::copy("assets", assets, std::filesystem::copy_options::recursive);
+        App app({.Name = "WindowTest", .Data = screen.Folder / "data", .Assets = assets});
+        const auto user = Scene::New("User")->Add<User>();
+        user->Start(user->Upgrade(assets));
+        app.Run();
+    };
+    EXPECT_EXIT((upgrade(), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
 }
 
 TEST(WindowTest, UsesTheDesktopsTextScaleIfTheMonitorHasNoSize) {

@@ -135,9 +135,11 @@ void App::Run() {
     };
     next(true);
     Heap::KeepPicturesOffHeap();
+    bool keepsAssets = false;
     while (!Quitting()) {
         next(true);
         const bool isIdle = Clock::Now() - lastActivity > IDLE_SECONDS;
+        if (isIdle && !std::exchange(keepsAssets, true)) Assets::KeepContents();
         const double end = Clock::Now() + (isIdle ? std::clamp(RoutineRun::UntilNext(), FRAME, IDLE_SECONDS) : FRAME);
         const int milliseconds = std::max(0, int(std::ceil((end - now()) * 1000)));
         if (!SDL_WaitEventTimeout(nullptr, milliseconds)) continue;

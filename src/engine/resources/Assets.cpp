@@ -1,7 +1,9 @@
 #include "engine/resources/Assets.h"
 
 #include <algorithm>
+#include <fstream>
 #include <map>
+#include <stdexcept>
 #include <unordered_map>
 
 #include "engine/base/DevLog.h"
@@ -13,6 +15,7 @@ namespace {
 
 struct Store {
     std::map<std::string, std::vector<fs::path>> Files;  // by Plain() path without extension
+    std::map<fs::path, std::string> Contents;            // those that KeepContents() has read
     std::unordered_map<std::type_index, std::unordered_map<std::string, std::shared_ptr<void>>> Loaded;
 };
 
@@ -27,6 +30,7 @@ Store& TheStore() {
 void Open(const fs::path& folder) {
     Store& store = TheStore();
     store.Files.clear();
+    store.Contents.clear();
     store.Loaded.clear();
     Add(folder);
 }
@@ -54,6 +58,22 @@ std::optional<fs::path> File(std::string_view path, std::span<const std::string_
 }
 
 std::optional<fs::path> File(std::string_view path, std::string_view extension) { return File(path, {&extension, 1}); }
+
+std::string Content(const fs::path& file) {
+    const auto& contents = TheStore().Contents;
+    if (const auto kept = contents.find(file); kept != contents.end()) return kept->second;
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream) throw std::runtime_error(file.string() + " cannot be read");
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+void KeepContents() {
+    Store& store = TheStore();
+    for (const auto& [path, files] : store.Files)
+        for (const fs::path& file : files)
+            if (std::ifstream stream(file, std::ios::binary); stream)
+                store.Contents.emplace(file, std::string(std::istreambuf_iterator<char>(stream), {}));
+}
 
 std::string Plain(std::string_view path) {
     while (path.starts_with('/')) path.remove_prefix(1);

@@ -21,6 +21,10 @@ void Add(const std::filesystem::path& folder);
 // The file with this path and one of these extensions, or none. Earlier extensions take precedence.
 std::optional<std::filesystem::path> File(std::string_view path, std::span<const std::string_view> extensions);
 std::optional<std::filesystem::path> File(std::string_view path, std::string_view extension);
+// Throws if the file cannot be read.
+std::string Content(const std::filesystem::path& file);
+// Keeps the contents of all files in memory, as an upgrade of the app may replace the files while the app runs.
+void KeepContents();
 
 // Normalises a path for comparison: lower case, no "/" at either end.
 std::string Plain(std::string_view path);

@@ -1,6 +1,5 @@
 #include "engine/resources/Svg.h"
 
-#include <fstream>
 #include <stdexcept>
 
 #include "engine/resources/Assets.h"
@@ -16,6 +15,5 @@ Svg::Svg(const std::filesystem::path& file) {
     const auto view = Parsed<vec4>(XmlFile(file).Root().attribute("viewBox").value());
     m_size = {view.z, view.w};
     if (!(m_size.x > 0 && m_size.y > 0)) throw std::invalid_argument("an icon without a size");
-    std::ifstream stream(file, std::ios::binary);
-    m_text.assign(std::istreambuf_iterator<char>(stream), {});
+    m_text = Assets::Content(file);
 }

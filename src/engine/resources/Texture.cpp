@@ -1,7 +1,6 @@
 #include "engine/resources/Texture.h"
 
 #include <algorithm>
-#include <fstream>
 #include <stdexcept>
 
 #include "engine/resources/Assets.h"
@@ -15,10 +14,8 @@ std::shared_ptr<Texture> Texture::Read(const std::string& path) {
         const auto svg = Load<Svg>(path);
         return svg ? std::make_shared<Texture>(svg) : nullptr;
     }
-    std::ifstream stream(*file, std::ios::binary);
-    const std::string bytes(std::istreambuf_iterator<char>(stream), {});
     Picture picture;
-    if (!picture.Decode(bytes)) throw std::runtime_error(file->filename().string() + " is no picture");
+    if (!picture.Decode(Assets::Content(*file))) throw std::runtime_error(file->filename().string() + " is no picture");
     return std::make_shared<Texture>(std::move(picture));
 }
 

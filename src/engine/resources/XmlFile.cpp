@@ -1,7 +1,6 @@
 #include "engine/resources/XmlFile.h"
 
 #include <algorithm>
-#include <fstream>
 #include <stdexcept>
 
 #include "engine/base/DevLog.h"
@@ -13,9 +12,7 @@ std::shared_ptr<XmlFile> XmlFile::Read(const std::string& path) {
 }
 
 XmlFile::XmlFile(const std::filesystem::path& file) : m_name(file.filename().string()) {
-    std::ifstream stream(file, std::ios::binary);
-    if (!stream) throw std::runtime_error(file.string() + " cannot be read");
-    const std::string text(std::istreambuf_iterator<char>(stream), {});
+    const std::string text = Assets::Content(file);
     for (auto end = text.find('\n'); end != text.npos; end = text.find('\n', end + 1)) m_lineEnds.push_back(end);
     const auto result = m_document.load_buffer(text.data(), text.size());
     if (!result) throw std::runtime_error(Source(result.offset) + ": " + result.description());
