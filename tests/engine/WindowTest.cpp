@@ -47,6 +47,7 @@ public:
                 hadCaret = Ui::CaretIsSeen();
                 co_await NextFrame{};  // the screen is one frame behind
             }
+            XServer::FinishDrawing();
             glm::ivec2 at;
             SDL_GetWindowPosition(window, &at.x, &at.y);
             const Picture seen = screen->Part(at, Screen::Size());

@@ -1,5 +1,6 @@
 #include "XServer.h"
 
+#include <SDL_syswm.h>
 #include <X11/Xatom.h>
 #include <X11/Xlib.h>
 #include <X11/extensions/scrnsaver.h>
@@ -38,6 +39,13 @@ void XServer::AskForClipboardAndLeave() {
     XConvertSelection(display, XInternAtom(display, "CLIPBOARD", false), text, text, window, CurrentTime);
     XDestroyWindow(display, window);
     XCloseDisplay(display);
+}
+
+void XServer::FinishDrawing() {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    SDL_GetWindowWMInfo(SDL_GL_GetCurrentWindow(), &info);
+    XSync(info.info.x11.display, false);
 }
 
 void XServer::DestroyWindows() {

@@ -6,6 +6,7 @@ namespace XServer {
 
 void BeginScreenSaverAfterASecond();
 bool IsScreenSaverOn();
+void FinishDrawing();  // waits until the server has drawn all that the app has sent
 void DestroyWindows();
 void SetTextDpi(int dpi);  // as desktops do, by a resource of the screen
 unsigned long OnlyWindow();
