@@ -88,7 +88,8 @@ public:
     }
 
     Routine Upgrade(std::filesystem::path assets) {
-        co_await Seconds{1};  // until the app idles
+        co_await Seconds{1};
+        co_await NextFrame{};  // by now the app has been idle, even on a busy machine
         std::filesystem::remove_all(assets);
         const bool works =
             Load<XmlFile>("Prefabs/GUI/Controls/RadioPicker") && Load<Svg>("phone") && Load<Texture>("Textures/hatch");
