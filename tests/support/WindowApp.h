@@ -23,6 +23,7 @@ public:
         char number[16] = {};
         g_input_stream_read(g_subprocess_get_stdout_pipe(m_server), number, sizeof number - 1, nullptr, nullptr);
         setenv("DISPLAY", (":" + std::to_string(std::atoi(number))).c_str(), true);
+        setenv("SDL_VIDEODRIVER", "x11", true);  // on a tablet, the app prefers the Wayland desktop
     }
     ~MemoryScreen() {
         End();
