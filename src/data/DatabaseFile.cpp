@@ -202,5 +202,7 @@ void DatabaseFile::Repair(const fs::path& file) {
 }
 
 fs::path DatabaseFile::BackupPath(const fs::path& file, int number) {
-    return file.parent_path() / (file.stem().string() + "-" + std::to_string(number) + file.extension().string());
+    // Not named after `file`: a link may lead to "Kunden.sdb", beside which the user has a "Kunden-2.sdb" of his own.
+    const fs::path name = DbManager::DBNAME_BRIMOVA;
+    return file.parent_path() / (name.stem().string() + "-" + std::to_string(number) + name.extension().string());
 }

@@ -372,6 +372,7 @@ TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
     fs::create_directory(drive);
     fs::rename(File(), target);
     fs::create_symlink("drive/projects.sdb", File());
+    Write(drive / "projects-1.sdb", "another file of the user");
     ASSERT_TRUE(DbManager::InitDBConnection());
 
     fs::rename(drive, away);  // the drive is disconnected
@@ -388,6 +389,7 @@ TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
     EXPECT_TRUE(DbManager::ResetDB());
     EXPECT_EQ(Content(DbManager::DamagedFile), "no database");
     EXPECT_TRUE(fs::is_symlink(File()));
+    EXPECT_EQ(Content(drive / "projects-1.sdb"), "another file of the user");
 }
 
 TEST_F(DatabaseFileTest, DeletingPhotosNeedsLittleSpace) {
