@@ -33,11 +33,15 @@ DbValue ValueOf(sqlite3_stmt* statement, int column) {
     }
 }
 
-// Whether the path no longer leads to the open file. SQLite then says that the file is write-protected or damaged.
-bool IsGone(sqlite3* handle) {
-    int isGone = 0;
-    sqlite3_file_control(handle, "main", SQLITE_FCNTL_HAS_MOVED, &isGone);
-    return isGone;
+// Returns `cause` if the path still leads to the open file. If not, SQLite says that the file is write-protected or
+// damaged.
+SqliteException::Cause UnlessMoved(sqlite3* handle, SqliteException::Cause cause) {
+    int hasMoved = 0;
+    sqlite3_file_control(handle, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+    if (!hasMoved) return cause;
+    std::error_code unknown;  // set if a network drive does not answer, which may come back
+    const bool isReplaced = std::filesystem::exists(sqlite3_db_filename(handle, "main"), unknown);
+    return isReplaced || !unknown ? SqliteException::Cause::Gone : SqliteException::Cause::Other;
 }
 
 SqliteException::Cause CauseOf(sqlite3* handle) {
@@ -47,10 +51,9 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
         case SQLITE_FULL: return SqliteException::Cause::Full;
         case SQLITE_READONLY:
             if (sqlite3_db_readonly(handle, "main")) return SqliteException::Cause::ReadOnly;
-            if (IsGone(handle)) return SqliteException::Cause::Gone;
-            break;  // only the folder is write-protected
+            return UnlessMoved(handle, SqliteException::Cause::Other);  // Other: only the folder is write-protected
         case SQLITE_CORRUPT:
-        case SQLITE_NOTADB: return IsGone(handle) ? SqliteException::Cause::Gone : SqliteException::Cause::Unreadable;
+        case SQLITE_NOTADB: return UnlessMoved(handle, SqliteException::Cause::Unreadable);
         case SQLITE_ERROR:  // only its message tells of a damaged header
             if (std::string_view(sqlite3_errmsg(handle)) != "unsupported file format") break;
             return SqliteException::Cause::Unreadable;
@@ -59,7 +62,7 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
             if (sqlite3_extended_errcode(handle) == SQLITE_IOERR_SHORT_READ) return SqliteException::Cause::Unreadable;
             if (const int error = sqlite3_system_errno(handle); error == ENOSPC || error == EDQUOT)
                 return SqliteException::Cause::Full;
-            return SqliteException::Cause::Gone;
+            return UnlessMoved(handle, SqliteException::Cause::Other);
     }
     return SqliteException::Cause::Other;
 }

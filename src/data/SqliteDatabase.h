@@ -43,7 +43,7 @@ public:
         Busy,       // another program has locked the file
         Full,       // the disk is full
         ReadOnly,   // the file is write-protected
-        Gone,       // the file was moved or replaced, or its drive does not answer: only a restart helps
+        Gone,       // the file was moved or replaced, or its drive was disconnected: only a restart helps
         Unreadable  // the file is damaged or not a database of this app
     };
     // The SQL statement is on a line of its own in what(), which is for the log only.

@@ -342,6 +342,13 @@ TEST_F(RecordTest, AValueThatCannotBeWrittenStaysAndIsWrittenLater) {
     Postponed::StoreAll();  // called when the focus changes, and when the app ends
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Ulm");
 
+    const std::filesystem::path journal = File() += "-journal";
+    std::filesystem::create_directory(journal);  // an input/output error, as on a network drive that is busy
+    Address->Ort = "Köln";
+    std::filesystem::remove(journal);
+    EXPECT_TRUE(Postponed::StoreAll());
+    EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Köln");
+
     full(true);
     Address->Ort = "Mainz";
     Address.reset();
