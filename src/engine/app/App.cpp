@@ -392,8 +392,11 @@ void App::TakeWindowEvent(int event) {
                 Pause(paused);
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
-            m_window.UpdateTextInput(Ui::EditedFieldBox(), true);  // SDL opens the on-screen keyboard by itself
-            Input::Feed::CallInOrder([] { SceneFrame::Focus(true); });
+            Input::Feed::CallInOrder([this] {
+                // SDL has opened the on-screen keyboard. In order, as this call drops text that was not read yet.
+                m_window.UpdateTextInput(Ui::EditedFieldBox(), true);
+                SceneFrame::Focus(true);
+            });
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
             Input::Feed::CallInOrder([] {
