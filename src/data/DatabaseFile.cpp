@@ -29,11 +29,11 @@ std::error_code Flush(const fs::path& path) {
 
 // The new backup has the number 0 until it is complete.
 void BackUp(const fs::path& file) {
-    const fs::path backup = DatabaseFile::BackupPath(file, 0);
+    const fs::path backup = DatabaseFile::BackupPath(0);
     fs::remove(backup);
     std::error_code unable;
     fs::create_hard_link(file, backup, unable);
-    if (unable) {  // as on most USB sticks
+    if (unable) {  // as on most USB sticks, or if the file is on another drive
         fs::copy_file(file, backup);
         // On a full disk, fs::copy_file may cut the copy off without an error.
         const bool isCut = fs::file_size(backup) != fs::file_size(file);
@@ -41,8 +41,9 @@ void BackUp(const fs::path& file) {
             throw std::system_error(error);
     }
     for (int i = KEPT; i > 0; --i)
-        if (fs::exists(DatabaseFile::BackupPath(file, i - 1)))
-            fs::rename(DatabaseFile::BackupPath(file, i - 1), DatabaseFile::BackupPath(file, i));
+        if (fs::exists(DatabaseFile::BackupPath(i - 1)))
+            fs::rename(DatabaseFile::BackupPath(i - 1), DatabaseFile::BackupPath(i));
+    Flush(Paths::Data());
 }
 
 // Calls `write` with the path of a new file, which then replaces the old one atomically.
@@ -54,16 +55,17 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
         fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
         if (const std::error_code error = Flush(fresh)) throw std::system_error(error);
         if (old == DatabaseFile::Old::Deleted)
-            for (int i = 0; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(file, i));
+            for (int i = 0; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(i));
         else if (fs::exists(file))
             BackUp(file);
         fs::remove(fs::path(file) += "-journal");  // SQLite would apply the old journal to the new file
         fs::rename(fresh, file);
     } catch (const std::system_error& error) {
         std::error_code unknown;
-        const bool isFull = fs::space(file.parent_path(), unknown).available < FULL;  // fs::copy_file does not tell
+        const bool isFull = error.code() == std::errc::no_space_on_device ||
+                            fs::space(file.parent_path(), unknown).available < FULL;  // fs::copy_file may not tell
         fs::remove(fresh);
-        fs::remove(DatabaseFile::BackupPath(file, 0));
+        fs::remove(DatabaseFile::BackupPath(0));
         if (!isFull) throw;
         throw SqliteException(error.what(), "", SqliteException::Cause::Full);
     } catch (...) {
@@ -201,8 +203,7 @@ void DatabaseFile::Repair(const fs::path& file) {
     });
 }
 
-fs::path DatabaseFile::BackupPath(const fs::path& file, int number) {
-    // Not named after `file`: a link may lead to "Kunden.sdb", beside which the user has a "Kunden-2.sdb" of his own.
+fs::path DatabaseFile::BackupPath(int number) {
     const fs::path name = DbManager::DBNAME_BRIMOVA;
-    return file.parent_path() / (name.stem().string() + "-" + std::to_string(number) + name.extension().string());
+    return Paths::Data() / (name.stem().string() + "-" + std::to_string(number) + name.extension().string());
 }

@@ -107,7 +107,7 @@ void OpenDamaged() {
     std::exception_ptr why;
     try {
         DatabaseFile::Repair(File());
-        DbManager::DamagedFile = DatabaseFile::BackupPath(File());
+        DbManager::DamagedFile = DatabaseFile::BackupPath();
         SettingsManager::DBDamaged = false;
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in MendDB: ") + error.what(), StatusType::Error);
@@ -204,7 +204,7 @@ bool DbManager::ResetDB() {
     return Try("DeleteDB", [] {
         DatabaseFile::Make(File(), Unreadable ? DatabaseFile::Old::BackedUp : DatabaseFile::Old::Deleted);
         s_connection.reset();  // after Make: if that throws, the old file stays in use
-        DamagedFile = Unreadable ? DatabaseFile::BackupPath(File()) : fs::path();
+        DamagedFile = Unreadable ? DatabaseFile::BackupPath() : fs::path();
         Unreadable = false;
         SettingsManager::DBDamaged = false;
         Open();

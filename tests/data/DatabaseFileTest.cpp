@@ -208,7 +208,7 @@ TEST_F(DatabaseFileTest, AForeignFileIsKeptAndCanBeReplaced) {
 
         EXPECT_TRUE(DbManager::ResetDB());
         std::make_shared<Projekt>()->Insert();
-        EXPECT_EQ(Content(DatabaseFile::BackupPath(File())), content);
+        EXPECT_EQ(Content(DatabaseFile::BackupPath()), content);
     }
 }
 
@@ -256,7 +256,7 @@ TEST_F(DatabaseFileTest, ReadableDataOfADamagedFileIsRecovered) {
                     Record::First<Adresse>("Projekt_UUID", ToDb(project->UUID));
             });
         }
-        ASSERT_EQ(put, DatabaseFile::BackupPath(File()));
+        ASSERT_EQ(put, DatabaseFile::BackupPath());
         EXPECT_EQ(Content(put), damaged);
         EXPECT_EQ(Ask("PRAGMA integrity_check"), "ok");
         EXPECT_GE(Projekt::LoadAll().size(), projects);
@@ -359,7 +359,7 @@ TEST_F(DatabaseFileTest, OnlyWholeCopiesAreKept) {
         EXPECT_FALSE(DbManager::ResetDB());
     }
     EXPECT_EQ(Content(File()), content);
-    EXPECT_FALSE(fs::exists(DatabaseFile::BackupPath(File())));
+    EXPECT_FALSE(fs::exists(DatabaseFile::BackupPath()));
     EXPECT_TRUE(DbManager::ResetDB());
     EXPECT_EQ(Content(DbManager::DamagedFile), content);
     s_hasHardLinks = true;
@@ -372,7 +372,8 @@ TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
     fs::create_directory(drive);
     fs::rename(File(), target);
     fs::create_symlink("drive/projects.sdb", File());
-    Write(drive / "projects-1.sdb", "another file of the user");
+    const fs::path others[] = {drive / "projects-1.sdb", drive / "Zq_BRIMOVA-1.sdb"};  // of the user, of a colleague
+    for (const fs::path& other : others) Write(other, "another file");
     ASSERT_TRUE(DbManager::InitDBConnection());
 
     fs::rename(drive, away);  // the drive is disconnected
@@ -389,7 +390,7 @@ TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
     EXPECT_TRUE(DbManager::ResetDB());
     EXPECT_EQ(Content(DbManager::DamagedFile), "no database");
     EXPECT_TRUE(fs::is_symlink(File()));
-    EXPECT_EQ(Content(drive / "projects-1.sdb"), "another file of the user");
+    for (const fs::path& other : others) EXPECT_EQ(Content(other), "another file");
 }
 
 TEST_F(DatabaseFileTest, DeletingPhotosNeedsLittleSpace) {
