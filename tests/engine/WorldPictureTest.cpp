@@ -87,6 +87,14 @@ TEST_F(WorldPictureTest, ChangesShowInTheNextPicture) {
     }
 }
 
+TEST_F(WorldPictureTest, NeedsNoMultisampling) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    setenv("GALLIUM_DRIVER", "softpipe", true);  // a renderer without it, for the new process
+    Plate({0, 0, 0}, 2, RED);
+    EXPECT_EXIT((ExpectNear(At(0, 0), RED), std::_Exit(HasFailure())), testing::ExitedWithCode(0), "");
+    unsetenv("GALLIUM_DRIVER");
+}
+
 TEST_F(WorldPictureTest, ChangesWhileHiddenAreShownLater) {
     const Ref<Mesh> plate = Plate({0, 0, 0}, 2, RED);
     ExpectNear(At(0, 0), RED);

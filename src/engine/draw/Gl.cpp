@@ -102,8 +102,10 @@ OffscreenTarget::OffscreenTarget(glm::ivec2 size, int samples) : Target(size) {
 }
 
 void OffscreenTarget::Add(GLenum part, const Name& buffer, GLenum format, int samples) const {
+    GLint most = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &most);  // 1 in some virtual machines and on some tablets
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, m_size.x, m_size.y);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, glm::min(samples, most), format, m_size.x, m_size.y);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, part, GL_RENDERBUFFER, buffer);
 }
 
