@@ -73,6 +73,20 @@ TEST(Network, IsMeteredAsTheDesktopSaysAndOutlivesIt) {
     EXPECT_EXIT(ask(), testing::ExitedWithCode(0), "");
 }
 
+// Each variable has a process of its own, because a process reads the environment only once.
+TEST(Network, HttpsDoesNotUseTheProxyForHttp) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto ask = [](const char* variable) {
+        clearenv();  // without a desktop that has settings for proxies
+        setenv(variable, "http://cache:3142", 1);
+        std::cerr << "proxy: " << Network::ProxyFor("https://cloud.example");
+        std::_Exit(0);
+    };
+    EXPECT_EXIT(ask("http_proxy"), testing::ExitedWithCode(0), "^proxy: $");
+    EXPECT_EXIT(ask("HTTP_PROXY"), testing::ExitedWithCode(0), "^proxy: $");
+    EXPECT_EXIT(ask("https_proxy"), testing::ExitedWithCode(0), "^proxy: http://cache:3142$");
+}
+
 TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
     const int listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};

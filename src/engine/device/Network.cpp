@@ -44,7 +44,10 @@ std::string Network::ProxyFor(const std::string& url) {
         char** const found = g_proxy_resolver_lookup(g_proxy_resolver_get_default(), url.c_str(), nullptr, nullptr);
         std::string proxy = found && *found ? *found : "";
         g_strfreev(found);
-        Outlive(G_BUS_TYPE_SESSION);                             // the lookup may have connected to it
+        Outlive(G_BUS_TYPE_SESSION);  // the lookup may have connected to it
+        // Outside of GNOME, HTTPS gets the proxy that the environment names for HTTP only. curl knows when to use it.
+        for (const char* name : {"http_proxy", "HTTP_PROXY"})
+            if (const char* const forHttp = std::getenv(name); forHttp && proxy == forHttp) return std::string();
         if (proxy.starts_with("socks5:")) proxy.insert(6, "h");  // curl's name for proxies that look up the host
         return proxy.starts_with("http") || proxy.starts_with("socks") ? proxy : "";  // mostly "direct://"
     });
