@@ -87,6 +87,36 @@ TEST(Network, HttpsDoesNotUseTheProxyForHttp) {
     EXPECT_EXIT(ask("https_proxy"), testing::ExitedWithCode(0), "^proxy: http://cache:3142$");
 }
 
+TEST(Network, ProxyScriptsGetOnlyTheServer) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto ask = [] {
+        // The desktop's service that runs the scripts.
+        constexpr const char *NAME = "org.gtk.GLib.PACRunner", *INTERFACE = R"(<node>
+            <interface name="org.gtk.GLib.PACRunner">
+                <method name="Lookup"><arg type="s" direction="in"/><arg type="s" direction="in"/>
+                    <arg type="as" direction="out"/></method>
+            </interface>
+        </node>)";
+        const auto run = [](GDBusConnection*, const gchar*, const gchar*, const gchar*, const gchar*, GVariant* input,
+                            GDBusMethodInvocation* call, gpointer) {
+            const gchar* url = nullptr;
+            g_variant_get_child(input, 1, "&s", &url);
+            std::cerr << url << "\n";
+            g_dbus_method_invocation_return_value(call, g_variant_new_parsed("(['http://proxy:8080'],)"));
+        };
+        const TestBus desktop("DBUS_SESSION_BUS_ADDRESS", NAME, INTERFACE, {"/org/gtk/GLib/PACRunner"},
+                              {run, nullptr, nullptr, {}}, nullptr);
+        unsetenv("GIO_USE_PROXY_RESOLVER");
+        setenv("XDG_CURRENT_DESKTOP", "GNOME", 1);
+        setenv("GSETTINGS_BACKEND", "memory", 1);
+        g_settings_set_string(g_settings_new("org.gnome.system.proxy"), "mode", "auto");
+        for (const char* url : {"https://maps.example/json?latlng=48.1,11.5&key=a", "https://maps.example:444?key=a"})
+            EXPECT_EQ(Network::ProxyFor(url), "http://proxy:8080");
+        std::_Exit(HasFailure());
+    };
+    EXPECT_EXIT(ask(), testing::ExitedWithCode(0), "^https://maps.example/\nhttps://maps.example:444/\n$");
+}
+
 TEST(Network, ProbesNeverBlockAndTellWhoAnswers) {
     const int listener = socket(AF_INET, SOCK_STREAM, 0);
     sockaddr_in address{};

@@ -40,8 +40,10 @@ bool Network::IsMetered() {
 }
 
 std::string Network::ProxyFor(const std::string& url) {
-    std::packaged_task<std::string()> lookup([url] {
-        char** const found = g_proxy_resolver_lookup(g_proxy_resolver_get_default(), url.c_str(), nullptr, nullptr);
+    // As browsers do, this tells proxy scripts only the server: they may come from an untrusted network.
+    const std::string server = url.substr(0, url.find_first_of("/?", url.find("//") + 2)) + "/";
+    std::packaged_task<std::string()> lookup([server] {
+        char** const found = g_proxy_resolver_lookup(g_proxy_resolver_get_default(), server.c_str(), nullptr, nullptr);
         std::string proxy = found && *found ? *found : "";
         g_strfreev(found);
         Outlive(G_BUS_TYPE_SESSION);  // the lookup may have connected to it
