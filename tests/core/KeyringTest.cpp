@@ -161,6 +161,9 @@ TEST(Keyring, HasTheLoginOfTheUserAndOnlyThat) {
         {"logs in again", Ring::Open, LogIn},
         {"another user logs in, whom a locked keyring does not keep", Ring::StaysLocked, LogInForThisRun},
         {"the first user is not logged in afterwards", Ring::Open, IsLoggedOut},
+        {"logs out, which unlocks the keyring", Ring::IsUnlockedLate,
+         [] { return LogOut() && Wait(Secret::IsStored); }},
+        {"the keyring is empty", Ring::Open, [] { return !Secret::Has(); }},
     };
     for (const auto& [what, ring, use] : RUNS) {
         SCOPED_TRACE(what);

@@ -81,7 +81,10 @@ private:
                 if (found) loaded = found;
                 secret_password_free(found);
             } else if (value.empty()) {
-                secret_password_clear_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr);
+                // Looking it up unlocks the service, which deletes nothing while it is locked, and reports no error.
+                secret_password_free(
+                    secret_password_lookup_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr));
+                if (!error) secret_password_clear_sync(&SCHEMA, nullptr, &error, "folder", m_folder.c_str(), nullptr);
             } else {
                 kept = secret_password_store_sync(&SCHEMA, SECRET_COLLECTION_DEFAULT, m_label.c_str(), value.c_str(),
                                                   nullptr, &error, "folder", m_folder.c_str(), nullptr);
