@@ -69,7 +69,9 @@ public:
         App::Quit();
     }
 
-    Routine Copy() {
+    Routine Fail() {
+        co_await NextFrame{};  // until the app runs
+        XServer::FreeMissingPixmap();
         Clipboard::SetText("Küche");
         XServer::AskForClipboardAndLeave();
         co_await Seconds{0.5};
@@ -148,9 +150,9 @@ TEST(WindowTest, StoresOpenTextHoweverTheAppEnds) {
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
 }
 
-TEST(WindowTest, SurvivesTheEndOfAProgramThatPastes) {
+TEST(WindowTest, SurvivesRequestsAboutWhatIsGone) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT((RunApp(&User::Copy), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
+    EXPECT_EXIT((RunApp(&User::Fail), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
 }
 
 TEST(WindowTest, TakesDigitsWithoutATextField) {

@@ -7,6 +7,17 @@
 
 #include <string>
 
+namespace {
+
+Display* DisplayOfApp() {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    SDL_GetWindowWMInfo(SDL_GL_GetCurrentWindow(), &info);
+    return info.info.x11.display;
+}
+
+}
+
 void XServer::BeginScreenSaverAfterASecond() {
     Display* display = XOpenDisplay(nullptr);
     XSetScreenSaver(display, 1, 0, PreferBlanking, DefaultExposures);
@@ -41,12 +52,9 @@ void XServer::AskForClipboardAndLeave() {
     XCloseDisplay(display);
 }
 
-void XServer::FinishDrawing() {
-    SDL_SysWMinfo info;
-    SDL_VERSION(&info.version);
-    SDL_GetWindowWMInfo(SDL_GL_GetCurrentWindow(), &info);
-    XSync(info.info.x11.display, false);
-}
+void XServer::FinishDrawing() { XSync(DisplayOfApp(), false); }
+
+void XServer::FreeMissingPixmap() { XFreePixmap(DisplayOfApp(), 1); }
 
 void XServer::DestroyWindows() {
     Display* display = XOpenDisplay(nullptr);

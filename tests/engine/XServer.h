@@ -11,6 +11,7 @@ void DestroyWindows();
 void SetTextDpi(int dpi);  // as desktops do, by a resource of the screen
 unsigned long OnlyWindow();
 void AskForClipboardAndLeave();
+void FreeMissingPixmap();         // a request of the app that fails
 void StrikeKey(const char* key);  // by its X11 name, in the only window
 
 }

@@ -1,7 +1,6 @@
 #include "engine/app/X11.h"
 
 #include <SDL_syswm.h>
-#include <X11/Xproto.h>
 #include <X11/extensions/scrnsaver.h>
 #include <poll.h>
 
@@ -26,10 +25,11 @@ void (*g_end)();
 void X11::SetDisplayLostHandler(void (*end)()) {
     g_end = end;
     XSetIOErrorHandler([](Display*) { return g_end(), 0; });
+    static const ::Window own = InfoOf(SDL_GL_GetCurrentWindow()).window;
     static XErrorHandler defaultHandler = XSetErrorHandler([](Display* display, XErrorEvent* error) {
-        // Harmless: a program has requested the clipboard and closed its window before the answer.
-        const bool isAnswer = error->request_code == X_ChangeProperty || error->request_code == X_SendEvent;
-        return isAnswer && error->error_code == BadWindow ? 0 : (g_end(), defaultHandler(display, error));
+        // Other requests may fail, such as those of SDL about a monitor that is gone again.
+        const bool isGone = error->error_code == BadWindow || error->error_code == BadDrawable;
+        return isGone && error->resourceid == own ? (g_end(), defaultHandler(display, error)) : 0;
     });
 }
 

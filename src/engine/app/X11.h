@@ -7,8 +7,8 @@ struct SDL_Window;
 // Functions of X11 that SDL lacks. On other window systems they do nothing.
 namespace X11 {
 
-// Xlib ends the process when the connection to the display is lost, as after logging out, and after X11 errors. `end`
-// is called before that.
+// Calls `end` before Xlib ends the process: when the connection to the display is lost, as after logging out, or when
+// somebody else has destroyed the window. Other errors of X11 are ignored.
 void SetDisplayLostHandler(void (*end)());
 // Lets Xlib notice a lost display. Call this before presenting a frame, or Mesa may keep trying to do so for minutes.
 void CheckDisplay(SDL_Window* window);
