@@ -86,7 +86,9 @@ public:
         const std::string version = TextOf(m_from.Execute("PRAGMA user_version").at(0)[0].second);
         m_to.Execute("PRAGMA user_version = " + version);
         std::vector<std::string> tables;
-        Read("SELECT sql FROM sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite%'", {},
+        // A damaged file may have no text there, and a malicious one any statement, such as ATTACH, which opens other
+        // files.
+        Read("SELECT sql FROM sqlite_master WHERE name NOT LIKE 'sqlite%' AND sql LIKE 'CREATE TABLE %'", {},
              [&](const DataRow& table) {
                  if (const auto name = Define(TextOf(table["sql"]))) tables.push_back(*name);
              });

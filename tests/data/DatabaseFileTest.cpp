@@ -267,6 +267,21 @@ TEST_F(DatabaseFileTest, ReadableDataOfADamagedFileIsRecovered) {
     }
 }
 
+TEST_F(DatabaseFileTest, SqlOfAFileIsNotTrusted) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_THROW(Ask("SELECT fts3_tokenizer('x', zeroblob(8))"), SqliteException) << "sets the address of a function";
+    const fs::path other = Folder / "other";
+    Write(other, "");
+    Ask("PRAGMA writable_schema = ON");
+    // The first text is empty, as in a file that was cut off there.
+    for (const std::string& sql :
+         {std::string(), "ATTACH '" + other.string() + "' AS other", std::string("CREATE TABLE other.Taken (Name)")})
+        DbManager::Connection().Execute("INSERT INTO sqlite_master (type, name, sql) VALUES ('table', 'x', ?)", {sql});
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_NE(DbManager::DamagedFile, "");
+    EXPECT_TRUE(fs::is_empty(other));
+}
+
 TEST_F(DatabaseFileTest, ADamagedFileStaysUntilItCanBeRepaired) {
     const fs::path inTheWay = fs::path(File()) += ".new";
     const struct {
