@@ -1,6 +1,8 @@
 #include "data/SqliteDatabase.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cerrno>
@@ -44,6 +46,15 @@ SqliteException::Cause UnlessMoved(sqlite3* handle, SqliteException::Cause cause
     return isReplaced || !unknown ? SqliteException::Cause::Gone : SqliteException::Cause::Other;
 }
 
+// Whether the disk is write-protected, as after a fault. SQLite does not tell, and newer kernels tell only when
+// something is written.
+bool IsDiskReadOnly(const std::filesystem::path& file) {
+    const int unnamed = open(file.parent_path().c_str(), O_TMPFILE | O_WRONLY | O_CLOEXEC, 0600);
+    if (unnamed < 0) return errno == EROFS;
+    close(unnamed);
+    return false;
+}
+
 SqliteException::Cause CauseOf(sqlite3* handle) {
     switch (sqlite3_errcode(handle)) {
         case SQLITE_BUSY:
@@ -62,6 +73,7 @@ SqliteException::Cause CauseOf(sqlite3* handle) {
             if (sqlite3_extended_errcode(handle) == SQLITE_IOERR_SHORT_READ) return SqliteException::Cause::Unreadable;
             if (const int error = sqlite3_system_errno(handle); error == ENOSPC || error == EDQUOT)
                 return SqliteException::Cause::Full;
+            if (IsDiskReadOnly(sqlite3_db_filename(handle, "main"))) return SqliteException::Cause::ReadOnly;
             return UnlessMoved(handle, SqliteException::Cause::Other);
     }
     return SqliteException::Cause::Other;

@@ -1,5 +1,8 @@
 #include "data/Record.h"
 
+#include <fcntl.h>
+
+#include <cerrno>
 #include <chrono>
 
 #include "TestDatabase.h"
@@ -11,6 +14,15 @@
 #include "data/ProjectNote.h"
 #include "data/Transaction.h"
 #include "support/WriteProtected.h"
+
+static bool s_isDiskReadOnly = false;  // true as after a fault of the disk
+
+// Replaces the function of the system with which the app, but not SQLite, opens files.
+extern "C" int open(const char* file, int flags, ...) {
+    if (!s_isDiskReadOnly || (flags & O_ACCMODE) == O_RDONLY) return openat(AT_FDCWD, file, flags, 0600);
+    errno = EROFS;
+    return -1;
+}
 
 namespace {
 
@@ -396,6 +408,12 @@ TEST_F(RecordTest, ValuesThatCanNeverBeStoredAreRevertedAndReported) {
     }
     reverts();
     ASSERT_TRUE(DbManager::InitDBConnection());
+    const std::filesystem::path journal = File() += "-journal";
+    std::filesystem::create_directory(journal);  // SQLite cannot create its file
+    s_isDiskReadOnly = true;
+    reverts();
+    s_isDiskReadOnly = false;
+    std::filesystem::remove(journal);
     std::filesystem::rename(File(), Folder / "moved");  // another program moves the open file
     reverts();
 }
