@@ -5,12 +5,13 @@
 
 #include <algorithm>
 #include <climits>
-#include <fstream>
 #include <set>
 
 #include "data/DbManager.h"
 #include "data/StoredValue.h"
+#include "engine/base/ReplaceFile.h"
 #include "engine/device/Paths.h"
+#include "engine/resources/Assets.h"
 
 namespace fs = std::filesystem;
 
@@ -52,7 +53,6 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
     const fs::path fresh = fs::path(file) += ".new";
     try {
         write(fresh);
-        fs::permissions(fresh, fs::perms::owner_read | fs::perms::owner_write);
         if (const std::error_code error = Flush(fresh)) throw std::system_error(error);
         if (old == DatabaseFile::Old::Deleted)
             for (int i = 0; i <= KEPT; ++i) fs::remove(DatabaseFile::BackupPath(i));
@@ -63,7 +63,7 @@ void Replace(const fs::path& file, DatabaseFile::Old old, Write write) {
     } catch (const std::system_error& error) {
         std::error_code unknown;
         const bool isFull = error.code() == std::errc::no_space_on_device ||
-                            fs::space(file.parent_path(), unknown).available < FULL;  // fs::copy_file may not tell
+                            fs::space(Paths::Data(), unknown).available < FULL;  // fs::copy_file may not tell
         fs::remove(fresh);
         fs::remove(DatabaseFile::BackupPath(0));
         if (!isFull) throw;
@@ -192,7 +192,7 @@ private:
 
 void DatabaseFile::Make(const fs::path& file, Old old) {
     Replace(file, old, [&](const fs::path& fresh) {
-        fs::copy_file(Paths::Assets() / DbManager::DBNAME_BRIMOVA, fresh, fs::copy_options::overwrite_existing);
+        ReplaceFile(fresh, Assets::Content(Paths::Assets() / DbManager::DBNAME_BRIMOVA));
         const std::string state = TextOf(SqliteDatabase(fresh).Execute("PRAGMA quick_check(1)").at(0)[0].second);
         if (state != "ok") throw SqliteException("The template of the database file is damaged: " + state);
     });
@@ -200,7 +200,7 @@ void DatabaseFile::Make(const fs::path& file, Old old) {
 
 void DatabaseFile::Repair(const fs::path& file) {
     Replace(file, Old::BackedUp, [&](const fs::path& fresh) {
-        std::ofstream(fresh, std::ios::trunc).close();  // an empty file is an empty database
+        ReplaceFile(fresh, "");  // an empty file is an empty database
         Rescue(file, fresh);
     });
 }

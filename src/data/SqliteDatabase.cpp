@@ -38,12 +38,12 @@ DbValue ValueOf(sqlite3_stmt* statement, int column) {
 // Returns `cause` if the path still leads to the open file. If not, SQLite says that the file is write-protected or
 // damaged.
 SqliteException::Cause UnlessMoved(sqlite3* handle, SqliteException::Cause cause) {
+    std::error_code unknown;  // set if a network drive does not answer, but it may do so before the next check
+    if (!std::filesystem::exists(sqlite3_db_filename(handle, "main"), unknown) && unknown)
+        return SqliteException::Cause::Other;
     int hasMoved = 0;
     sqlite3_file_control(handle, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
-    if (!hasMoved) return cause;
-    std::error_code unknown;  // set if a network drive does not answer, which may come back
-    const bool isReplaced = std::filesystem::exists(sqlite3_db_filename(handle, "main"), unknown);
-    return isReplaced || !unknown ? SqliteException::Cause::Gone : SqliteException::Cause::Other;
+    return hasMoved ? SqliteException::Cause::Gone : cause;
 }
 
 // Whether the disk is write-protected, as after a fault. SQLite does not tell, and newer kernels tell only when

@@ -1,4 +1,6 @@
 #include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -19,10 +21,21 @@
 namespace fs = std::filesystem;
 
 static bool s_hasHardLinks = true;  // false as on a USB stick
+static bool s_ownsFiles = true;     // false as on a drive that belongs to root
 
-// Replaces the function of the system that fs::create_hard_link calls.
+// These replace the functions of the system that fs::create_hard_link, fs::copy_file and fs::permissions call.
 extern "C" int link(const char* from, const char* to) noexcept {
     if (s_hasHardLinks) return linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
+    errno = EPERM;
+    return -1;
+}
+extern "C" int fchmod(int file, mode_t mode) noexcept {
+    if (s_ownsFiles) return int(syscall(SYS_fchmod, file, mode));
+    errno = EPERM;
+    return -1;
+}
+extern "C" int fchmodat(int folder, const char* file, mode_t mode, int) noexcept {
+    if (s_ownsFiles) return int(syscall(SYS_fchmodat, folder, file, mode));
     errno = EPERM;
     return -1;
 }
@@ -397,7 +410,12 @@ TEST_F(DatabaseFileTest, ALinkToTheFileStays) {
     fs::rename(away, drive);
     ASSERT_TRUE(DbManager::InitDBConnection());
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
+    s_ownsFiles = false;
+    SettingsManager::DBDamaged = true;
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    EXPECT_NE(DbManager::DamagedFile, "");
     EXPECT_TRUE(DbManager::ResetDB());
+    s_ownsFiles = true;
     EXPECT_EQ(SqliteDatabase(target).Execute("SELECT * FROM Projekt").size(), 0u);
 
     Write(target, "no database");
