@@ -69,6 +69,7 @@ int FotoGrid::Delete(const std::vector<Ref<Media>>& fotos) {
         if (!done) Logger::LogUI("Fehler beim Löschen eines Fotos", StatusType::Error);
         deleted += done;
     }
+    DbManager::Shrink();  // otherwise, the photos stay in the file until the next upload
     Refresh();
     return deleted;
 }

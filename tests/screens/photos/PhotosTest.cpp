@@ -210,6 +210,7 @@ TEST_F(PhotoScreens, SelectedPhotosAreDeletedAndFailuresReported) {
     EXPECT_TRUE(m_app.Shows("2 Fotos gelöscht!\n1 Foto konnte nicht gelöscht werden. Technischer Grund: in use"));
     Tap("OK");
     EXPECT_EQ(Ask("SELECT ID FROM Media"), "2\n3");
+    EXPECT_EQ(Ask("PRAGMA freelist_count"), "0") << "the file still contains deleted photos";
     EXPECT_TRUE(m_app.Shows("2 Fotos"));
     EXPECT_TRUE(m_app.Shows("AddButton"));
 }
