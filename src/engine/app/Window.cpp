@@ -9,6 +9,7 @@
 #include "engine/app/X11.h"
 #include "engine/device/DeviceCamera.h"
 #include "engine/device/Machine.h"
+#include "engine/input/Input.h"
 
 namespace {
 
@@ -168,8 +169,9 @@ bool Window::Resize(glm::ivec2 size) {
 void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
     again |= field.has_value() != m_takesText;
     if (field) {
-        // GNOME moves a field above its keyboard only if the box differs from the last one that it saw.
-        if (again) m_shift = (m_shift + 1) % 8;
+        // GNOME moves a field above its keyboard only if the box differs from the last one that it saw, and knows the
+        // height of the keyboard only after showing it once. So a key shifts the box, too.
+        if (again || !Input::Strokes().empty()) m_shift = (m_shift + 1) % 8;
         const vec2 share = vec2(Points()) / vec2(Pixels()), low = field->Low * share, size = field->Size * share;
         // A text cursor has no width, but SDL ignores empty boxes.
         const SDL_Rect rect{int(low.x) + m_shift, Points().y - int(low.y + size.y), int(size.x) + 1, int(size.y)};
