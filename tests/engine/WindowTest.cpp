@@ -81,10 +81,13 @@ public:
 
     Routine Strike() {
         co_await Seconds{0.2};
-        XServer::StrikeKey("4");
-        for (int i = 0; i < 30; ++i) {
-            co_await NextFrame{};
-            for (const Stroke& stroke : Input::Strokes()) std::cerr << stroke.Text;
+        for (const char* key : {"dead_acute", "e", "4"}) {
+            Tell(SDL_WINDOWEVENT_FOCUS_GAINED);  // the app reads it together with the key
+            XServer::StrikeKey(key);
+            for (int i = 0; i < 30; ++i) {
+                co_await NextFrame{};
+                for (const Stroke& stroke : Input::Strokes()) std::cerr << stroke.Text;
+            }
         }
         App::Quit();
     }
@@ -155,9 +158,9 @@ TEST(WindowTest, SurvivesRequestsAboutWhatIsGone) {
     EXPECT_EXIT((RunApp(&User::Fail), std::_Exit(0)), testing::ExitedWithCode(0), "^works on$");
 }
 
-TEST(WindowTest, TakesDigitsWithoutATextField) {
+TEST(WindowTest, TakesAccentsAndDigitsWithoutATextField) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT((RunApp(&User::Strike), std::_Exit(0)), testing::ExitedWithCode(0), "^4$");
+    EXPECT_EXIT((RunApp(&User::Strike), std::_Exit(0)), testing::ExitedWithCode(0), "^é4$");
 }
 
 TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {

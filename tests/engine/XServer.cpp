@@ -71,6 +71,7 @@ void XServer::SetTextDpi(int dpi) {
 }
 
 void XServer::StrikeKey(const char* key) {
+    constexpr int UNUSED = 8;  // no key of a real keyboard has this code
     const Window window = OnlyWindow();
     Display* display = XOpenDisplay(nullptr);
     XSetInputFocus(display, window, RevertToParent, CurrentTime);
@@ -78,7 +79,9 @@ void XServer::StrikeKey(const char* key) {
     event.xkey.window = window;
     event.xkey.root = DefaultRootWindow(display);
     event.xkey.same_screen = true;
-    event.xkey.keycode = XKeysymToKeycode(display, XStringToKeysym(key));
+    KeySym symbol = XStringToKeysym(key);
+    event.xkey.keycode = XKeysymToKeycode(display, symbol);
+    if (!event.xkey.keycode) XChangeKeyboardMapping(display, event.xkey.keycode = UNUSED, 1, &symbol, 1);
     for (const int type : {KeyPress, KeyRelease}) {
         event.type = type;
         XSendEvent(display, window, true, KeyPressMask | KeyReleaseMask, &event);

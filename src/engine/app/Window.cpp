@@ -167,6 +167,8 @@ bool Window::Resize(glm::ivec2 size) {
 }
 
 void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
+    // SDL opens no keyboard on X11. Starting text input again would only drop an accent that the user has just begun.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) again = false;
     again |= field.has_value() != m_takesText;
     if (field) {
         // GNOME moves a field above its keyboard only if the box differs from the last one that it saw, and knows the
