@@ -62,6 +62,14 @@ void TakeService(void*, wl_registry* registry, std::uint32_t name, const char* t
 
 const wl_registry_listener SERVICES{TakeService, IGNORE};
 
+// SDL 2.26 crashes if the desktop resizes the window while SDL knows no monitor. When an external monitor replaces the
+// tablet's own, the new size arrives together with the loss of the last monitor: SDL takes it before that monitor goes.
+int TakeSizeBeforeLoss(void* display, SDL_Event* event) {
+    const bool isLoss = event->type == SDL_DISPLAYEVENT && event->display.event == SDL_DISPLAYEVENT_DISCONNECTED;
+    if (isLoss && SDL_GetNumVideoDisplays() == 1) wl_display_dispatch_pending(static_cast<wl_display*>(display));
+    return 0;
+}
+
 }
 
 void Wayland::Watch(SDL_Window* window) {
@@ -69,6 +77,7 @@ void Wayland::Watch(SDL_Window* window) {
     SDL_VERSION(&info.version);
     if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_WAYLAND) return;
     wl_display* const display = info.info.wl.display;
+    SDL_AddEventWatch(TakeSizeBeforeLoss, display);
     wl_registry_add_listener(wl_display_get_registry(display), &SERVICES, nullptr);
     wl_display_roundtrip(display);  // waits for the services
     if (!g_seat || !g_manager || g_allowsOne) return;
