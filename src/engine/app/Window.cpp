@@ -34,12 +34,16 @@ std::string InLines(std::string text) {
     return text;
 }
 
+SDL_version SdlVersion() {
+    SDL_version version;
+    SDL_GetVersion(&version);
+    return version;
+}
+
 // Newer systems have SDL 3 behind the interface of SDL 2.
 bool IsSdl3() {
     constexpr int FIRST_PATCH = 50;
-    SDL_version version;
-    SDL_GetVersion(&version);
-    return version.patch >= FIRST_PATCH;
+    return SdlVersion().patch >= FIRST_PATCH;
 }
 
 bool IsHandheld() { return Machine::This().Kind == Machine::Type::Handheld; }
@@ -72,6 +76,8 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine
     }
+    // Without this, SDL 2.32 waits forever on Phosh. Other versions would add a title bar there.
+    if (SdlVersion().minor == 32 && !IsSdl3()) SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_PREFER_LIBDECOR, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported as a mouse event too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that activates the window reaches the app too
