@@ -81,6 +81,10 @@ TEST_F(AppTest, HiddenComponentsLearnThatTheWindowIsMinimised) {
 TEST_F(AppTest, AFingerAtTheEdgeIsInTheWindow) {
     SDL_Event press{.type = SDL_FINGERDOWN};
     press.tfinger.x = 1;
+    SDL_PushEvent(&press);  // on the title bar, as it has no window
+    m_app.Step();
+    EXPECT_TRUE(Input::Pointers().empty());
+    press.tfinger.windowID = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
     SDL_PushEvent(&press);
     m_app.Step();
     ASSERT_EQ(Input::Pointers().size(), 1);

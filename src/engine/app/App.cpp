@@ -357,7 +357,10 @@ void App::Take(const SDL_Event& event) {
                 Input::Feed::OtherButton(false);
             break;
         case SDL_MOUSEWHEEL: Input::Feed::Wheel(event.wheel.preciseY); break;
-        case SDL_FINGERDOWN: Input::Feed::Press(event.tfinger.fingerId, finger); break;
+        case SDL_FINGERDOWN:
+            // On Wayland, SDL 2.26 also reports fingers on the title bar: without the window, and at a wrong place.
+            if (event.tfinger.windowID) Input::Feed::Press(event.tfinger.fingerId, finger);
+            break;
         case SDL_FINGERMOTION: Input::Feed::Move(event.tfinger.fingerId, finger); break;
         case SDL_FINGERUP: Input::Feed::Release(event.tfinger.fingerId, finger); break;
         case SDL_USEREVENT: Input::Feed::CallInOrder(Input::Feed::CancelPointers); break;  // see Wayland::Watch
