@@ -200,8 +200,9 @@ TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
     // The cloud service stores this identifier at the first login. If it changed, every device would count as a new
     // one.
     EXPECT_EQ(machine.Identifier, "e7bc9c1e646f51a643fd586413f2341d");
-    Write(m_folder / "etc/machine-info", "CHASSIS=desktop\n");
+    Write(m_folder / "etc/machine-info", "CHASSIS=convertible\n");
     EXPECT_EQ(Machine::Read(m_folder).Kind, Machine::Type::Desktop);
+    EXPECT_TRUE(Machine::Read(m_folder).IsConvertible);
 }
 
 }

@@ -71,7 +71,8 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         if (!good) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
     // On Wayland, desktops open the on-screen keyboard only for native programs.
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, !visible ? "offscreen" : IsHandheld() ? "wayland,x11" : "x11,wayland");
+    const bool needsKeyboard = IsHandheld() || Machine::This().IsConvertible;
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, !visible ? "offscreen" : needsKeyboard ? "wayland,x11" : "x11,wayland");
     if (!visible) {
         size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine

@@ -62,11 +62,13 @@ Machine Machine::Read(const fs::path& root) {
                              FirstLine(tree / "model"), "PC"});
     machine.Name = FirstOf({Value(info, "PRETTY_HOSTNAME"), FirstLine(kernel / "hostname")});
 
-    // The owner's setting takes precedence. The firmware has numbers: 11 is a handset, 30 a tablet, 32 a detachable.
+    // The owner's setting takes precedence. The firmware has numbers: 11 is a handset, 30 a tablet, 31 a convertible,
+    // 32 a detachable.
     const std::string chassis =
         FirstOf({Value(info, "CHASSIS"), FirstLine(board / "chassis_type"), FirstLine(tree / "chassis-type")});
     for (const char* handheld : {"tablet", "handset", "detachable", "11", "30", "32"})
         if (chassis == handheld) machine.Kind = Type::Handheld;
+    machine.IsConvertible = chassis == "convertible" || chassis == "31";
 
     machine.System = Together(FirstOf({Value(root / "etc/os-release", "PRETTY_NAME"), "Linux"}),
                               "(" + FirstLine(kernel / "osrelease") + ")");
