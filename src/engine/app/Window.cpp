@@ -106,10 +106,13 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         m_textDpi = X11::TextDpi(m_window);
         DeviceCamera::Window = X11::NameOf(m_window);
         Wayland::Watch(m_window);
-        SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
     }
     const bool fits = !visible || Resize(size);
-    if (visible) SDL_ShowWindow(m_window);
+    if (visible) {
+        SDL_ShowWindow(m_window);
+        // After showing, as SDL 2 would forget it on Wayland. The screen of a phone may be smaller.
+        if (!IsHandheld()) SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
+    }
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
     // The first frame has the size that the window had when the context was created. Wayland kills an app that presents
