@@ -2,10 +2,14 @@
 
 #include <SDL.h>
 #include <SDL_syswm.h>
+#include <gio/gio.h>
 #include <text-input-client-header.h>
 #include <text-input-private-code.h>
 
+#include <algorithm>
+#include <string>
 #include <string_view>
+#include <utility>
 
 namespace {
 
@@ -36,8 +40,53 @@ void TakeDeletion(void*, zwp_text_input_v3*, std::uint32_t, std::uint32_t) {
     TellOfText();  // for the next request while the key is held
 }
 
+// Whether GNOME has a property whose value, as text, begins like this.
+bool DesktopHas(std::string interface, const char* property, const char* begin) {
+    constexpr int PATIENCE = 100;  // ms
+    GDBusConnection* const bus = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
+    if (!bus) return false;
+    g_dbus_connection_set_exit_on_close(bus, false);
+    GVariant* const question = g_variant_new("(ss)", interface.c_str(), property);
+    std::ranges::replace(interface, '.', '/');
+    GVariant* const answer = g_dbus_connection_call_sync(bus, "org.gnome.Shell", ("/" + interface).c_str(),
+                                                         "org.freedesktop.DBus.Properties", "Get", question, nullptr,
+                                                         G_DBUS_CALL_FLAGS_NO_AUTO_START, PATIENCE, nullptr, nullptr);
+    g_object_unref(bus);
+    if (!answer) return false;
+    gchar* const text = g_variant_print(answer, false);
+    g_variant_unref(answer);
+    const bool has = g_str_has_prefix(text, begin);
+    g_free(text);
+    return has;
+}
+
+// If animations are off, GNOME 48 also sends the next tap on its keyboard to the window behind it, after a letter that
+// was chosen by a long press in the upper row, such as "ü".
+bool g_leaks = false;
+
+void TakeLetter(void*, zwp_text_input_v3*, const char* text) {
+    const gunichar letter = text ? g_unichar_tolower(g_utf8_get_char(text)) : 0;
+    gunichar key = 0;
+    g_unichar_fully_decompose(letter, false, &key, 1);  // "u" for "ü"
+    g_leaks = key != letter && g_utf8_strchr("qwertyuiop", -1, key) &&
+              DesktopHas("org.gnome.Shell", "ShellVersion", "(<'48.") &&
+              DesktopHas("org.gnome.Shell.Introspect", "AnimationsEnabled", "(<false>");
+}
+
+// Returns 0 for a tap on the keyboard. This covers the lower third of the screen, or a quarter if that stands upright.
+// A window whose text field would be behind it has been moved above it.
+int DropLeak(void*, SDL_Event* event) {
+    if (event->type != SDL_FINGERDOWN || !std::exchange(g_leaks, false)) return 1;
+    SDL_Rect screen;
+    int height = 0;
+    SDL_GetDisplayBounds(0, &screen);
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), nullptr, &height);
+    const int keyboard = height - screen.h / (screen.w > screen.h ? 3 : 4);
+    return event->tfinger.y * float(height) < float(Wayland::TextEnd < keyboard ? keyboard : height);
+}
+
 const wl_touch_listener TOUCH{IGNORE, IGNORE, IGNORE, IGNORE, TakeCancel, IGNORE, IGNORE};
-const zwp_text_input_v3_listener TEXT{IGNORE, IGNORE, IGNORE, IGNORE, TakeDeletion, IGNORE};
+const zwp_text_input_v3_listener TEXT{IGNORE, IGNORE, IGNORE, TakeLetter, TakeDeletion, IGNORE};
 
 void TakeDevices(void*, wl_seat* seat, std::uint32_t kinds) {
     if (kinds & WL_SEAT_CAPABILITY_TOUCH) wl_touch_add_listener(wl_seat_get_touch(seat), &TOUCH, nullptr);
@@ -83,6 +132,7 @@ void Wayland::Watch(SDL_Window* window) {
     if (!g_seat || !g_manager || g_allowsOne) return;
     g_input = zwp_text_input_manager_v3_get_text_input(g_manager, g_seat);
     zwp_text_input_v3_add_listener(g_input, &TEXT, nullptr);
+    SDL_SetEventFilter(DropLeak, nullptr);
 }
 
 void Wayland::TakeText(bool takes) {

@@ -12,5 +12,6 @@ void Watch(SDL_Window* window);
 // keyboard, which SDL 2.32 no longer opens. Instead of a Backspace key, this keyboard sends a request to delete the
 // character before the cursor, if the app has told that there is one. Such requests become SDL's events of the key.
 void TakeText(bool takes);
+inline int TextEnd = 0;  // lower edge of the text field, from the top of the window
 
 }

@@ -189,6 +189,7 @@ void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
         const SDL_Rect rect{int(low.x) + m_shift, Points().y - int(low.y + size.y), int(size.x) + 1, int(size.y)};
         if (!SDL_RectEquals(&rect, &m_textRect)) SDL_SetTextInputRect(&rect);
         m_textRect = rect;
+        Wayland::TextEnd = rect.y + rect.h;
     }
     if (!again) return;
     m_takesText = field.has_value();
