@@ -15,6 +15,7 @@ namespace {
 
 constexpr glm::ivec2 LEAST{480, 360};    // smallest size to which the user can shrink the window
 constexpr glm::ivec2 DECORATION{2, 40};  // size of the borders and the title bar that a window manager adds
+constexpr int PANEL = 32;                // height of the desktop's panel, which Wayland does not tell
 
 // Lets the app end in order when its terminal is closed: SDL handles SIGTERM, but not SIGHUP. If SIGHUP is ignored, as
 // under nohup, it stays ignored.
@@ -45,6 +46,9 @@ bool IsSdl3() {
     constexpr int FIRST_PATCH = 50;
     return SdlVersion().patch >= FIRST_PATCH;
 }
+
+// As in Debian 13.
+bool IsSdl232() { return SdlVersion().minor == 32 && !IsSdl3(); }
 
 bool IsHandheld() { return Machine::This().Kind == Machine::Type::Handheld; }
 
@@ -78,7 +82,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine
     }
     // Without this, SDL 2.32 waits forever on Phosh. Other versions would add a title bar there.
-    if (SdlVersion().minor == 32 && !IsSdl3()) SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_PREFER_LIBDECOR, "1");
+    if (IsSdl232()) SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_PREFER_LIBDECOR, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported as a mouse event too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that activates the window reaches the app too
@@ -146,7 +150,8 @@ float Window::Dpi() const {
     // SDL 3 does not know the density of a screen and counts 96 points per inch. Handhelds have about 160.
     if (IsSdl3() && IsHandheld()) dpi = std::max(dpi, 160.0f);
     const float pixels = float(Pixels().x) / float(Points().x);
-    return pixels > 1 ? pixels * std::max(dpi, 96.0f) : dpi;  // Wayland reports points per inch
+    if (pixels > 1 && !IsSdl232()) dpi *= pixels;  // on Wayland, the other versions count points per inch
+    return pixels > 1 ? std::max(dpi, 96 * pixels) : dpi;
 }
 
 void Window::SetIcon(const Picture& picture) {
@@ -165,6 +170,7 @@ bool Window::Resize(glm::ivec2 size) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return true;
     size = glm::round(vec2(size) * vec2(Points()) / vec2(Pixels()) * std::max(1.0f, Dpi() / 96));
+    if (SDL_GetCurrentVideoDriver() == std::string_view("wayland")) usable.h -= PANEL;
     const glm::ivec2 frame = X11::HasWindowManager(m_window) ? DECORATION : glm::ivec2(0);
     const glm::ivec2 room = glm::ivec2(usable.w, usable.h) - frame;
     const bool fits = size.x <= room.x && size.y <= room.y;
