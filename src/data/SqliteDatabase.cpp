@@ -125,7 +125,7 @@ SqliteDatabase::SqliteDatabase(const std::filesystem::path& file) {
         sqlite3_close(m_handle);
         throw SqliteException("Could not open database file: " + file.string() + " (" + reason + ")");
     }
-    // Otherwise, triggers and constraints of a malicious file can run any machine code in Debian's SQLite.
+    // Otherwise, the SQL of a malicious file can run any machine code in Debian's SQLite.
     sqlite3_db_config(m_handle, SQLITE_DBCONFIG_ENABLE_FTS3_TOKENIZER, 0, nullptr);
     WaitAgain();
 }
