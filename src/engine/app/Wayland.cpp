@@ -61,14 +61,14 @@ bool DesktopHas(std::string interface, const char* property, const char* begin) 
 }
 
 // If animations are off, GNOME 48 also sends the next tap on its keyboard to the window behind it, after a letter that
-// was chosen by a long press in the upper row, such as "ü".
+// was chosen by a long press in the upper row, such as "ü" or "²".
 bool g_leaks = false;
 
 void TakeLetter(void*, zwp_text_input_v3*, const char* text) {
     const gunichar letter = text ? g_unichar_tolower(g_utf8_get_char(text)) : 0;
     gunichar key = 0;
-    g_unichar_fully_decompose(letter, false, &key, 1);  // "u" for "ü"
-    g_leaks = key != letter && g_utf8_strchr("qwertyuiop", -1, key) &&
+    g_unichar_fully_decompose(letter, true, &key, 1);  // "u" for "ü", and "2" for "²"
+    g_leaks = letter > 127 && g_utf8_strchr("qwertyuiop1234567890øœ§π∅", -1, key) &&
               DesktopHas("org.gnome.Shell", "ShellVersion", "(<'48.") &&
               DesktopHas("org.gnome.Shell.Introspect", "AnimationsEnabled", "(<false>");
 }
@@ -77,11 +77,9 @@ void TakeLetter(void*, zwp_text_input_v3*, const char* text) {
 // A window whose text field would be behind it has been moved above it.
 int DropLeak(void*, SDL_Event* event) {
     if (event->type != SDL_FINGERDOWN || !std::exchange(g_leaks, false)) return 1;
-    SDL_Rect screen;
-    int height = 0;
-    SDL_GetDisplayBounds(0, &screen);
-    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), nullptr, &height);
-    const int keyboard = height - screen.h / (screen.w > screen.h ? 3 : 4);
+    int width = 0, height = 0;
+    SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+    const int keyboard = height - height / (width > height ? 3 : 4);
     return event->tfinger.y * float(height) < float(Wayland::TextEnd < keyboard ? keyboard : height);
 }
 
