@@ -290,13 +290,12 @@ void App::Frame(double now, bool takesEvents) {
     const bool isDrawn =
         m_options.Headless ? Draw::Frame() : !m_paused && Draw::FrameInWindow(std::exchange(m_uncovered, false));
     SceneFrame::Routines(WaitKind::EndOfFrame);
-    if (isDrawn) m_window.Show();
-    if (m_options.Headless) return;
     // The desktop moves the window to show the text, but must not move it under a finger that selects or scrolls. A tap
     // also opens an on-screen keyboard that the user has closed.
     const bool isTapped = AnyTap();
-    if (isTapped || !Input::Strokes().empty() || !Input::AnyHeld())
+    if (!m_options.Headless && (isTapped || !Input::Strokes().empty() || !Input::AnyHeld()))
         m_window.UpdateTextInput(Ui::EditedFieldBox(), isTapped);
+    if (isDrawn) m_window.Show();  // after that, as GNOME 50 takes the place of the text together with a frame
 }
 
 void App::ReadWindow() {
