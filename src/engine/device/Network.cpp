@@ -43,13 +43,15 @@ std::string Network::ProxyFor(const std::string& url) {
     // As browsers do, this tells proxy scripts only the server: they may come from an untrusted network.
     const std::string server = url.substr(0, url.find_first_of("/?", url.find("//") + 2)) + "/";
     std::packaged_task<std::string()> lookup([server] {
-        char** const found = g_proxy_resolver_lookup(g_proxy_resolver_get_default(), server.c_str(), nullptr, nullptr);
+        GProxyResolver* const resolver = g_proxy_resolver_get_default();
+        char** const found = g_proxy_resolver_lookup(resolver, server.c_str(), nullptr, nullptr);
         std::string proxy = found && *found ? *found : "";
         g_strfreev(found);
         Outlive(G_BUS_TYPE_SESSION);  // the lookup may have connected to it
-        // Outside of GNOME, HTTPS gets the proxy that the environment names for HTTP only. curl knows when to use it.
-        for (const char* name : {"http_proxy", "HTTP_PROXY"})
-            if (const char* const forHttp = std::getenv(name); forHttp && proxy == forHttp) return std::string();
+        // Outside of GNOME, HTTPS also gets the proxy that the environment names for HTTP only.
+        if (server.starts_with("https") && G_OBJECT_TYPE_NAME(resolver) == std::string_view("GLibproxyResolver"))
+            for (const char* name : {"http_proxy", "HTTP_PROXY"})
+                if (const char* const forHttp = std::getenv(name); forHttp && proxy == forHttp) return std::string();
         if (proxy.starts_with("socks5:")) proxy.insert(6, "h");  // curl's name for proxies that look up the host
         return proxy.starts_with("http") || proxy.starts_with("socks") ? proxy : "";  // mostly "direct://"
     });
