@@ -4,6 +4,7 @@
 #include "core/Messages.h"
 #include "data/Postponed.h"
 #include "data/Transaction.h"
+#include "engine/app/App.h"
 
 ColumnBase::ColumnBase(Record& record, const char* name, Hook changed) : NamedValue(record, name), m_changed(changed) {
     record.m_columns.push_back(this);
@@ -41,7 +42,10 @@ void ColumnBase::Changed(Kept before) {
         if (!alone) throw;
         Logger::Log(std::string("Warnung - ") + m_record.m_table +
                     "-Save2DB: Der Datensatz konnte nicht aktualisiert werden! " + error.what());
-        if (never) return Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
+        if (never) {
+            App::CancelQuit();  // closing the app ends text entry: the user must see what became of the text
+            return Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
+        }
         Restore(now);
         m_state = State::Pending;
         Postponed::Add(*this, error);

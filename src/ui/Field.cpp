@@ -5,6 +5,7 @@
 #include "core/Messages.h"
 #include "core/SettingsManager.h"
 #include "data/Transaction.h"
+#include "engine/app/App.h"
 #include "engine/resources/ResourceText.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
@@ -269,6 +270,7 @@ void Field::Try(const std::function<void()>& store) {
         store();
     } catch (const std::exception& error) {
         Logger::LogUI(std::string("Fehler in Field: ") + error.what(), StatusType::Error);
+        App::CancelQuit();  // closing the app ends each entry
         Tell(SqliteException::NotStored(error), {"Nicht gespeichert", "Not saved"});
     }
 }

@@ -4,6 +4,7 @@
 #include "core/GameLoop.h"
 #include "core/GlobalKivra.h"
 #include "data/Adresse.h"
+#include "support/WriteProtected.h"
 
 namespace {
 
@@ -76,6 +77,20 @@ TEST_F(TestProjects, ClosingTheAppWarnsOfLosses) {
     change("DROP TRIGGER full");
     EXPECT_TRUE(closes());
     EXPECT_EQ(Ask("SELECT Ort FROM Adresse"), "Köln");
+}
+
+TEST_F(TestProjects, ClosingTheAppShowsThatTheOpenTextCannotBeStored) {
+    Scene::New("Initializer")->Add<Initializer>();
+    {
+        const WriteProtected file;
+        ASSERT_TRUE(DbManager::InitDBConnection());
+    }
+    const Subscription text =
+        App::OnClose.Add([] { DataManager::UserAdresse->Ort = "Bonn"; });  // as if a text were open
+    App::Quit();
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Quitting());
+    EXPECT_EQ(Told, "Not saved. ");
 }
 
 }
