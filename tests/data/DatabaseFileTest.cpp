@@ -271,6 +271,7 @@ TEST_F(DatabaseFileTest, ReadableDataOfADamagedFileIsRecovered) {
         }
         ASSERT_EQ(put, DatabaseFile::BackupPath());
         EXPECT_EQ(Content(put), damaged);
+        EXPECT_EQ(fs::status(File()).permissions(), fs::perms::owner_read | fs::perms::owner_write);
         EXPECT_EQ(Ask("PRAGMA integrity_check"), "ok");
         EXPECT_GE(Projekt::LoadAll().size(), projects);
         EXPECT_GE(std::stoi(Ask("SELECT count(*) FROM Adresse")), addresses);
