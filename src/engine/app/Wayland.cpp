@@ -74,7 +74,7 @@ void TakeLetter(void*, zwp_text_input_v3*, const char* text) {
 }
 
 // Returns 0 for a tap on the keyboard. This covers the lower third of the screen, or a quarter if that stands upright.
-// A window whose text field would be behind it has been moved above it.
+// A window that fills the screen has been moved above it if its text field would be behind it.
 int DropLeak(void*, SDL_Event* event) {
     if (event->type != SDL_FINGERDOWN || !std::exchange(g_leaks, false)) return 1;
     int width = 0, height = 0;

@@ -50,13 +50,15 @@ bool IsSdl3() {
 // As in Debian 13.
 bool IsSdl232() { return SdlVersion().minor == 32 && !IsSdl3(); }
 
+bool IsOn(std::string_view windowSystem) { return SDL_GetCurrentVideoDriver() == windowSystem; }
+
 bool IsHandheld() { return Machine::This().Kind == Machine::Type::Handheld; }
 
 // Number keypads accept digits from a real keyboard, so SDL_TEXTINPUT events are needed without a text field too. SDL 3
 // sends them only after SDL_StartTextInput, which opens no on-screen keyboard on X11. On Wayland it may open one, so
 // Window::TextOf replaces the events there.
 void ListenToKeyboard(bool hasTextField) {
-    const bool needsStart = IsSdl3() && SDL_GetCurrentVideoDriver() == std::string_view("x11");
+    const bool needsStart = IsSdl3() && IsOn("x11");
     SDL_StopTextInput();  // drops an accent that was begun in the last text field
     if (hasTextField || needsStart) SDL_StartTextInput();
     SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
@@ -81,7 +83,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine
         setenv("LIBGL_ALWAYS_SOFTWARE", "1", true);  // renders the same picture on every machine
     }
-    // Without this, SDL 2.32 waits forever on Phosh. Other versions would add a title bar there.
+    // Otherwise, SDL 2.32 waits forever on Phosh. The price is room for a title bar, which other versions need not pay.
     if (IsSdl232()) SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_PREFER_LIBDECOR, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported as a mouse event too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -150,7 +152,7 @@ float Window::Dpi() const {
     // SDL 3 does not know the density of a screen and counts 96 points per inch. Handhelds have about 160.
     if (IsSdl3() && IsHandheld()) dpi = std::max(dpi, 160.0f);
     const float pixels = float(Pixels().x) / float(Points().x);
-    if (pixels > 1 && !IsSdl232()) dpi *= pixels;  // on Wayland, the other versions count points per inch
+    if (!IsSdl232()) dpi *= pixels;  // on Wayland, the other versions count points per inch
     return pixels > 1 ? std::max(dpi, 96 * pixels) : dpi;
 }
 
@@ -170,7 +172,7 @@ bool Window::Resize(glm::ivec2 size) {
     SDL_Rect usable;
     if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(m_window), &usable) != 0) return true;
     size = glm::round(vec2(size) * vec2(Points()) / vec2(Pixels()) * std::max(1.0f, Dpi() / 96));
-    if (SDL_GetCurrentVideoDriver() == std::string_view("wayland")) usable.h -= PANEL;
+    if (IsOn("wayland")) usable.h -= PANEL;
     const glm::ivec2 frame = X11::HasWindowManager(m_window) ? DECORATION : glm::ivec2(0);
     const glm::ivec2 room = glm::ivec2(usable.w, usable.h) - frame;
     const bool fits = size.x <= room.x && size.y <= room.y;
@@ -184,7 +186,7 @@ bool Window::Resize(glm::ivec2 size) {
 
 void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
     // SDL opens no keyboard on X11. Starting text input again would only drop an accent that the user has just begun.
-    if (SDL_GetCurrentVideoDriver() == std::string_view("x11")) again = false;
+    if (IsOn("x11")) again = false;
     again |= field.has_value() != m_takesText;
     if (field) {
         // GNOME moves a field above its keyboard only if the box differs from the last one that it saw, and knows the
@@ -203,7 +205,7 @@ void Window::UpdateTextInput(const std::optional<Area>& field, bool again) {
 }
 
 std::string Window::TextOf(const SDL_Keysym& key) const {
-    const bool isReported = m_takesText || !IsSdl3() || SDL_GetCurrentVideoDriver() != std::string_view("wayland");
+    const bool isReported = m_takesText || !IsSdl3() || !IsOn("wayland");
     constexpr int OTHERS = KMOD_SHIFT | KMOD_CTRL | KMOD_ALT | KMOD_GUI;  // SDL 2 does not tell what Shift changes
     if (isReported || key.mod & OTHERS) return "";
     constexpr std::string_view NUMBER_BLOCK = "Keypad ";

@@ -11,7 +11,7 @@ struct Machine {
     std::string Name;  // device name chosen by the owner, else the host name
     Type Kind = Type::Desktop;
     bool IsConvertible = false;  // a laptop that folds into a tablet; its Kind is Desktop
-    std::string System;  // operating system with its version, and that of the kernel
+    std::string System;          // operating system with its version, and that of the kernel
     std::string Processor;
     int Cores = 1;
     int Memory = 0;          // MB
