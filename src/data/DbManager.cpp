@@ -86,6 +86,8 @@ void Open() {
     Check(*database);
     database->Execute("PRAGMA journal_mode = DELETE");  // keeps all data in this file, which other programs read
     database->Execute("PRAGMA cache_size = -16384");    // 16 MiB: opening a house scans the rows of all houses
+    // With less, the deleted journal could be back after a power cut, and undo the last entry.
+    database->Execute("PRAGMA synchronous = EXTRA");
     // Debian's SQLite overwrites deleted data, for which a nearly full disk has no room.
     database->Execute("PRAGMA secure_delete = FAST");
     s_connection = std::move(database);
