@@ -344,12 +344,20 @@ TEST_F(NumberEntries, WholeNumbersHaveNoCommaKey) {
     EXPECT_EQ(Shown(), "7");
 }
 
-TEST_F(NumberEntries, ClosingTheWindowStoresTheNumber) {
+TEST_F(NumberEntries, ClosingTheWindowStoresTheNumberOrTellsWhyNot) {
     m_app.Tap("Raumhöhe");
     m_app.Type("2,8");
     m_app.Step();
     App::OnClose.Raise();
     EXPECT_EQ(Value("Height"), 2.8);
+
+    m_app.Tap("C");
+    m_app.Type("999*999");
+    m_app.Step();
+    App::Quit();
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Ungültige Eingabe"));
+    EXPECT_FALSE(m_app.Quitting());
 }
 
 TEST_F(NumberEntries, WallLengthsAreTypedAroundTheRoom) {

@@ -30,7 +30,9 @@ public:
 
 void KeypadPopUp::OnCreate() {
     App::OnClose.Add(this, [this] {  // closing the app enters the typed number, like typed text
-        if (m_popUp) m_popUp->OkClicked();
+        if (!m_popUp) return;
+        m_popUp->OkClicked();
+        if (PopUpManager::ActivePopUp() != m_below) App::CancelQuit();  // the user must read why it was refused
     });
 }
 
