@@ -17,6 +17,8 @@ struct Machine {
     int Memory = 0;          // MB
     std::string Identifier;  // constant hash of the machine's own ID, which must stay private
 
+    bool CanBeHeld() const { return Kind == Type::Handheld || IsConvertible; }  // in the hands, as a tablet
+
     static Machine& This();                                  // read at the first call; tests change the values
     static Machine Read(const std::filesystem::path& root);  // reads the system files below `root`
 };
