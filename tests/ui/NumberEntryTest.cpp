@@ -4,6 +4,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 #include "gallery/EntryGallery.h"
+#include "ui/controls/CounterPanel.h"
 #include "ui/entry/Calculation.h"
 #include "ui/popups/PopUpManager.h"
 #include "ui/popups/Statusbar.h"
@@ -272,6 +273,15 @@ TEST_F(NumberEntries, TabAndAClickStoreTheNumberAndGoOn) {
     m_app.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 5);
+}
+
+TEST_F(NumberEntries, QuickClicksOnAButtonBesideTheKeypadAllCount) {
+    const auto counter = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/CounterPanel"), Scene::Find("Fields"));
+    m_app.Step(2);
+    m_app.Tap("Raumhöhe");
+    m_app.Step(15);
+    for (int i = 0; i < 3; ++i) Click(counter->Find("ButtonAdd"));
+    EXPECT_EQ(counter->Get<CounterPanel>()->SelectedValue(), 4);
 }
 
 TEST_F(NumberEntries, DigitsOpenTheFieldWithTheFocusRing) {

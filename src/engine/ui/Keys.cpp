@@ -137,16 +137,6 @@ void Ui::SelectByKey(Ref<Object> object) {
 
 bool Ui::HasRing(const Object& control) { return control.Get<FocusRing>() && CanBeTouched(control); }
 
-bool Ui::Press(Ref<Object> control) {
-    if (!control->Get<InputField>()) Select(control);  // input fields select themselves
-    Targets pressed;
-    Add(*control, Callback::Tap, pressed);
-    const vec2 middle = control->Get<Rect>()->ScreenBox().Centre();
-    for (const Ref<Component>& target : pressed)
-        if (target && target->Running()) target->OnTap({.Position = middle, .PressedAt = middle});
-    return !pressed.empty();
-}
-
 void Ui::HandleKeys() {
     const std::vector<Stroke> strokes = Input::Strokes();
     for (const Stroke& stroke : strokes) {

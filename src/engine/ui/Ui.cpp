@@ -279,6 +279,16 @@ void Tap(const Pointer& pointer) {
     Release(hold, hit, false);
 }
 
+bool Press(Ref<Object> control) {
+    if (!control->Get<InputField>()) Select(control);  // input fields select themselves
+    g_clicked = NameOf(control);  // quick taps on a plus all count, even if the first has closed a keypad
+    const vec2 middle = control->Get<Rect>()->ScreenBox().Centre();
+    const Targets tapped = On(control, Callback::Tap);
+    for (const Ref<Component>& target : tapped)
+        Call(target, &Component::OnTap, {.Position = middle, .PressedAt = middle});
+    return !tapped.empty();
+}
+
 bool IsInUse(const Object& object) {
     const auto isBelow = [&](const Ref<Object>& other) { return other && other->IsBelow(object); };
     return isBelow(g_selected) || std::ranges::any_of(g_inUse, isBelow) ||
