@@ -1,6 +1,7 @@
 #include "GalleryApp.h"
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
+#include "engine/device/Machine.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 #include "gallery/EntryGallery.h"
@@ -263,9 +264,6 @@ TEST_F(NumberEntries, TabAndAClickStoreTheNumberAndGoOn) {
     m_app.Step(2);
     EXPECT_EQ(Ui::Selected(), height);
     m_app.Type("2,8");
-    m_app.Step();
-    m_app.Tap(windows->Get<Rect>()->ScreenBox().Centre());  // as by a thumb that holds the device
-    EXPECT_EQ(Shown(), "2,8");
     m_app.Step(15);  // else the click would be the second of a double click
     Click(windows);
     m_app.Type("5");
@@ -273,6 +271,29 @@ TEST_F(NumberEntries, TabAndAClickStoreTheNumberAndGoOn) {
     m_app.Step(2);
     EXPECT_EQ(Value("Height"), 2.8);
     EXPECT_EQ(Value("Windows"), 5);
+}
+
+TEST_F(NumberEntries, AFingerGoesOnUnlessItMayHoldTheDevice) {
+    const struct {
+        bool canBeHeld;
+        const char* typed;  // on a hardware keyboard
+        const char* next;   // the field that gets the next digit
+    } CASES[] = {{true, "", "Height"}, {true, "2", "Windows"}, {false, "", "Windows"}};
+    for (const auto& [canBeHeld, typed, next] : CASES) {
+        Machine::This().IsConvertible = canBeHeld;
+        SettingsManager::ZahlenEingabeMode = 0;
+        Scene::Find(next)->Get<CustomInput>()->SetValue(0);
+        m_app.Tap("Raumhöhe");
+        m_app.Type(typed);
+        m_app.Step();
+        m_app.Tap("Leiste");
+        m_app.Step(15);
+        m_app.Tap("Fenster");
+        m_app.Type("3");
+        m_app.Strike(Key::Enter);
+        m_app.Step(15);
+        EXPECT_EQ(Value(next), 3) << canBeHeld << typed;
+    }
 }
 
 TEST_F(NumberEntries, QuickClicksOnAButtonBesideTheKeypadAllCount) {

@@ -95,6 +95,7 @@ App::App(AppOptions options)
     if (m_options.Headless) {
         Secret::ForThisRunOnly();
         Machine::This().Kind = Machine::Type::Desktop;  // tests give the same result on a tablet
+        Machine::This().IsConvertible = false;
     }
     Assets::Open(Paths::Assets());
     if (!m_options.Headless && !m_options.Icon.empty())

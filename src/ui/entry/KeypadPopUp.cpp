@@ -4,6 +4,7 @@
 
 #include "core/SettingsManager.h"
 #include "engine/app/App.h"
+#include "engine/device/Machine.h"
 #include "engine/input/Gesture.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
@@ -16,13 +17,12 @@
 
 namespace {
 
-// Reports mouse clicks beside the keypad, but no taps: a thumb may be holding the device.
 class Backdrop : public Component {
 public:
     Event<Pointer> OnClicked;
     void OnTap(const Pointer& pointer) override {
         const bool scrolls = glm::distance(pointer.Position, pointer.PressedAt) >= Input::DragThreshold;
-        if (pointer.Id < 0 && !scrolls) OnClicked.Raise(pointer);
+        if (!scrolls) OnClicked.Raise(pointer);
     }
 };
 
@@ -120,6 +120,8 @@ void KeypadPopUp::Close() {
 // Takes the number and then acts on what was clicked, like a click outside an active text field. While the length of a
 // wall is typed, only the other lengths and the plan react.
 void KeypadPopUp::ClickBeside(const Pointer& pointer) {
+    // A finger may be a thumb that holds the device, unless the user types on a hardware keyboard.
+    if (pointer.Id >= 0 && Machine::This().CanBeHeld() && !m_usesKeyboard) return;
     const Ref<Object> hit = HitTest(pointer.Position, &m_popUp->Host());
     const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
     // After a click on the edited field, the next digit replaces its number.
@@ -152,6 +154,7 @@ void KeypadPopUp::OnDestroy() {
 }
 
 void KeypadPopUp::KeyPressed(const std::string& key) {
+    m_usesKeyboard |= !Input::Strokes().empty();
     const I18n_String warning = m_calculation.Press(key);
     m_keypad->Show(m_calculation);
     if (!warning.de.empty()) m_keypad->Warn(warning.Text());

@@ -45,4 +45,5 @@ private:
     Ref<Outline> m_mark;
     Ref<Rect> m_pushed;  // moved up by m_offset while the keypad is open
     float m_offset = 0;
+    bool m_usesKeyboard = false;  // whether something was typed on a hardware keyboard
 };
