@@ -2,6 +2,7 @@
 #include "core/MainManager.h"
 #include "core/SettingsManager.h"
 #include "engine/device/Machine.h"
+#include "engine/input/Gesture.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 #include "gallery/EntryGallery.h"
@@ -276,32 +277,54 @@ TEST_F(NumberEntries, TabAndAClickStoreTheNumberAndGoOn) {
 TEST_F(NumberEntries, AFingerGoesOnUnlessItMayHoldTheDevice) {
     const struct {
         bool canBeHeld;
-        const char* typed;  // on a hardware keyboard
-        const char* next;   // the field that gets the next digit
-    } CASES[] = {{true, "", "Height"}, {true, "2", "Windows"}, {false, "", "Windows"}};
-    for (const auto& [canBeHeld, typed, next] : CASES) {
+        const char *typed, *tapped;  // on a hardware keyboard, and on the keypad
+        double height, windows;      // after a finger on the second field, and a 3
+    } CASES[] = {{true, "", "2", 23, 0}, {true, "", "", 0, 3}, {true, "2", "", 2, 3}, {false, "", "2", 2, 3}};
+    for (const auto& [canBeHeld, typed, tapped, height, windows] : CASES) {
+        SCOPED_TRACE(testing::Message() << canBeHeld << typed << tapped);
         Machine::This().IsConvertible = canBeHeld;
         SettingsManager::ZahlenEingabeMode = 0;
-        Scene::Find(next)->Get<CustomInput>()->SetValue(0);
+        for (const char* field : {"Height", "Windows"}) Scene::Find(field)->Get<CustomInput>()->SetValue(0);
         m_app.Tap("Raumhöhe");
         m_app.Type(typed);
         m_app.Step();
         m_app.Tap("Leiste");
+        Type(tapped);
         m_app.Step(15);
         m_app.Tap("Fenster");
-        m_app.Type("3");
-        m_app.Strike(Key::Enter);
+        Type("3");
+        m_app.Tap("OK");
         m_app.Step(15);
-        EXPECT_EQ(Value(next), 3) << canBeHeld << typed;
+        EXPECT_EQ(Value("Height"), height);
+        EXPECT_EQ(Value("Windows"), windows);
     }
 }
 
-TEST_F(NumberEntries, QuickClicksOnAButtonBesideTheKeypadAllCount) {
+TEST_F(NumberEntries, AFingerThatSlipsOnTheNextFieldStillTapsIt) {
+    const vec2 middle = Scene::Find("Windows")->Get<Rect>()->ScreenBox().Centre();
+    const vec2 slip(0, Input::DragThreshold / 2 + 1);
+    m_app.Tap("Raumhöhe");
+    m_app.Type("2,4");
+    m_app.Step(15);
+    m_app.Drag(middle - slip, middle + slip);
+    m_app.Type("5");
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
+    EXPECT_EQ(Value("Height"), 2.4);
+    EXPECT_EQ(Value("Windows"), 5);
+}
+
+TEST_F(NumberEntries, AButtonBesideTheKeypadCountsQuickClicksButNoThumb) {
     const auto counter = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/CounterPanel"), Scene::Find("Fields"));
     m_app.Step(2);
     m_app.Tap("Raumhöhe");
     m_app.Step(15);
     for (int i = 0; i < 3; ++i) Click(counter->Find("ButtonAdd"));
+    EXPECT_EQ(counter->Get<CounterPanel>()->SelectedValue(), 4);
+
+    Machine::This().IsConvertible = true;
+    m_app.Tap("Raumhöhe");
+    m_app.Tap("ButtonAdd");  // as by a thumb that holds the device
     EXPECT_EQ(counter->Get<CounterPanel>()->SelectedValue(), 4);
 }
 

@@ -21,9 +21,10 @@ public:
     // Keeps the result until the next digit replaces it.
     void BeginAnew() { *this = {Value(), m_type, m_maxDigits}; }
 
-    double Value() const;         // the result; before the first key the exact initial value
-    std::string Shown() const;    // the number that is being typed
-    std::string Pending() const;  // number and operator, such as "3,75 +"; or empty
+    bool IsBegun() const { return !m_initial; }  // false before the first key
+    double Value() const;                        // the result; before the first key the exact initial value
+    std::string Shown() const;                   // the number that is being typed
+    std::string Pending() const;                 // number and operator, such as "3,75 +"; or empty
 
 private:
     I18n_String AddDigit(std::string& number, std::string_view digit) const;

@@ -20,10 +20,7 @@ namespace {
 class Backdrop : public Component {
 public:
     Event<Pointer> OnClicked;
-    void OnTap(const Pointer& pointer) override {
-        const bool scrolls = glm::distance(pointer.Position, pointer.PressedAt) >= Input::DragThreshold;
-        if (!scrolls) OnClicked.Raise(pointer);
-    }
+    void OnTap(const Pointer& pointer) override { OnClicked.Raise(pointer); }
 };
 
 }
@@ -40,6 +37,7 @@ bool KeypadPopUp::Show(double value, InputType type, int maxDigits, std::optiona
     m_calculation = {value, type, maxDigits};
     m_type = type;
     m_wall = wall;
+    m_usesKeyboard = false;
     m_below = PopUpManager::ActivePopUp();
     if (Field) Ui::MarkInUse(Field->Host());  // keeps a LongList from reusing the field's row for another record
     return Build();
@@ -120,19 +118,27 @@ void KeypadPopUp::Close() {
 // Takes the number and then acts on what was clicked, like a click outside an active text field. While the length of a
 // wall is typed, only the other lengths and the plan react.
 void KeypadPopUp::ClickBeside(const Pointer& pointer) {
-    // A finger may be a thumb that holds the device, unless the user types on a hardware keyboard.
-    if (pointer.Id >= 0 && Machine::This().CanBeHeld() && !m_usesKeyboard) return;
-    const Ref<Object> hit = HitTest(pointer.Position, &m_popUp->Host());
-    const Ref<Selectable> control = hit ? hit->Above<Selectable>() : nullptr;
+    const auto controlAt = [this](vec2 position) {
+        const Ref<Object> hit = HitTest(position, &m_popUp->Host());
+        return hit ? hit->Above<Selectable>() : nullptr;
+    };
+    const Ref<Selectable> control = controlAt(pointer.Position);
+    const bool isNumber = control && control->Get<CustomInput>();
+    // Unless something was typed on real keys, a finger may be a thumb that holds the device: it ends no number
+    // half-way, and leads only to another number.
+    const bool mayHold = pointer.Id >= 0 && Machine::This().CanBeHeld() && !m_usesKeyboard;
+    if (mayHold && (!isNumber || m_calculation.IsBegun())) return;
+    // A finger that slips on a number still taps it. Any other drag does nothing.
+    const bool hasMoved = glm::distance(pointer.Position, pointer.PressedAt) >= Input::DragThreshold;
+    if (hasMoved && (!isNumber || control != controlAt(pointer.PressedAt))) return;
     // After a click on the edited field, the next digit replaces its number.
     if (Field && control && control == Field->Get<Selectable>()) {
         m_calculation.BeginAnew();
         return m_keypad->Show(m_calculation);
     }
     if (m_wall) {
-        const bool isLabel = control && control->Get<CustomInput>();
-        if (control && !isLabel) return;
-        return isLabel ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.Position);
+        if (control && !isNumber) return;
+        return isNumber ? OnLabelClicked.Raise(control->Host()) : OnPlanClicked.Raise(pointer.Position);
     }
     AcceptThen([pointer, control, isOnControl = bool(control)] {
         if (!isOnControl)
