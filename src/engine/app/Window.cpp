@@ -115,9 +115,11 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     }
     const bool fits = !visible || Resize(size);
     if (visible) {
-        SDL_ShowWindow(m_window);
-        // After showing, as SDL 2 would forget it on Wayland. The screen of a phone may be smaller.
+        // SDL 2 forgets the smallest size of a hidden window on Wayland, but moves and raises a shown one on X11.
+        if (IsOn("wayland")) SDL_ShowWindow(m_window);
+        // The screen of a phone may be smaller.
         if (!IsHandheld()) SDL_SetWindowMinimumSize(m_window, LEAST.x, LEAST.y);
+        SDL_ShowWindow(m_window);
     }
     need(SDL_GL_CreateContext(m_window), "no OpenGL ES 3");
     SDL_GL_SetSwapInterval(0);
