@@ -94,8 +94,12 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     // On X11, OpenGL ES is available through EGL, which starts faster, or GLX. SDL chooses between them in SDL_Init.
     for (const char* egl : {"1", "0"}) {
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, egl);
-        if (SDL_Init(SDL_INIT_VIDEO) != 0)
-            throw NoScreen(visible ? "neither X11 nor Wayland can be reached" : SDL_GetError());
+        if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+            // XRandR lists no screen while the monitor is off, as on a computer that is controlled from elsewhere.
+            SDL_SetHint(SDL_HINT_VIDEO_X11_XRANDR, "0");
+            if (SDL_Init(SDL_INIT_VIDEO) != 0)
+                throw NoScreen(visible ? "neither X11 nor Wayland can be reached" : SDL_GetError());
+        }
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
