@@ -203,6 +203,13 @@ TEST_F(DeviceTest, MachineIsReadFromTheSystemsFiles) {
     Write(m_folder / "etc/machine-info", "CHASSIS=convertible\n");
     EXPECT_EQ(Machine::Read(m_folder).Kind, Machine::Type::Desktop);
     EXPECT_TRUE(Machine::Read(m_folder).IsConvertible);
+
+    fs::remove(m_folder / "etc/machine-info");
+    Write(m_folder / "sys/class/dmi/id/chassis_type", "10\n");  // a notebook
+    for (const std::string switches : {"1", "3"}) {  // of the lid; also of a keyboard that can be folded away
+        Write(m_folder / "proc/bus/input/devices", "N: Name=\"Switches\"\nB: SW=" + switches + "\n");
+        EXPECT_EQ(Machine::Read(m_folder).IsConvertible, switches == "3");
+    }
 }
 
 }

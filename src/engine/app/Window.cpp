@@ -77,7 +77,7 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
         if (!good) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
     // On Wayland, desktops open the on-screen keyboard only for native programs.
-    const bool needsKeyboard = IsHandheld() || Machine::This().IsConvertible;
+    const bool needsKeyboard = Machine::This().CanBeHeld();
     SDL_SetHint(SDL_HINT_VIDEODRIVER, !visible ? "offscreen" : needsKeyboard ? "wayland,x11" : "x11,wayland");
     if (!visible) {
         size = glm::ivec2(16);  // any size does, as screenshots are read from a framebuffer of the engine

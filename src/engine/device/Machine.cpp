@@ -1,6 +1,7 @@
 #include "engine/device/Machine.h"
 
 #include <glib.h>
+#include <linux/input-event-codes.h>
 
 #include <fstream>
 #include <thread>
@@ -35,6 +36,16 @@ std::string FirstOf(std::initializer_list<std::string> texts) {
     return {};
 }
 
+// Whether a switch tells if the keyboard is folded away. Some convertibles have it, but call themselves notebooks.
+bool HasTabletSwitch(const fs::path& inputDevices) {
+    constexpr std::string_view SWITCHES = "B: SW=";  // before a hexadecimal number with a bit for each kind of switch
+    std::ifstream stream(inputDevices);
+    for (std::string line; std::getline(stream, line);)
+        if (line.starts_with(SWITCHES) && std::strtoul(&line[SWITCHES.size()], nullptr, 16) & 1 << SW_TABLET_MODE)
+            return true;
+    return false;
+}
+
 std::string Together(const std::string& a, const std::string& b) { return a + (a.empty() || b.empty() ? "" : " ") + b; }
 
 std::string Hash(const std::string& machine) {
@@ -64,11 +75,12 @@ Machine Machine::Read(const fs::path& root) {
 
     // The owner's setting takes precedence. The firmware has numbers: 11 is a handset, 30 a tablet, 31 a convertible,
     // 32 a detachable.
-    const std::string chassis =
-        FirstOf({Value(info, "CHASSIS"), FirstLine(board / "chassis_type"), FirstLine(tree / "chassis-type")});
+    const std::string chosen = Value(info, "CHASSIS");
+    const std::string chassis = FirstOf({chosen, FirstLine(board / "chassis_type"), FirstLine(tree / "chassis-type")});
     for (const char* handheld : {"tablet", "handset", "detachable", "11", "30", "32"})
         if (chassis == handheld) machine.Kind = Type::Handheld;
-    machine.IsConvertible = chassis == "convertible" || chassis == "31";
+    machine.IsConvertible = chassis == "convertible" || chassis == "31" ||
+                            (chosen.empty() && HasTabletSwitch(root / "proc/bus/input/devices"));
 
     machine.System = Together(FirstOf({Value(root / "etc/os-release", "PRETTY_NAME"), "Linux"}),
                               "(" + FirstLine(kernel / "osrelease") + ")");

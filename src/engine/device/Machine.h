@@ -10,7 +10,7 @@ struct Machine {
     std::string Model;
     std::string Name;  // device name chosen by the owner, else the host name
     Type Kind = Type::Desktop;
-    bool IsConvertible = false;  // a laptop that folds into a tablet; its Kind is Desktop
+    bool IsConvertible = false;  // a laptop that folds into a tablet
     std::string System;          // operating system with its version, and that of the kernel
     std::string Processor;
     int Cores = 1;
