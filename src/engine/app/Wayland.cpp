@@ -42,7 +42,7 @@ void TakeDeletion(void*, zwp_text_input_v3*, std::uint32_t, std::uint32_t) {
 
 // Whether GNOME has a property whose value, as text, begins like this.
 bool DesktopHas(std::string interface, const char* property, const char* begin) {
-    constexpr int PATIENCE = 100;  // ms
+    constexpr int PATIENCE = 1000;  // ms; a busy tablet takes a while
     GDBusConnection* const bus = g_bus_get_sync(G_BUS_TYPE_SESSION, nullptr, nullptr);
     if (!bus) return false;
     g_dbus_connection_set_exit_on_close(bus, false);
