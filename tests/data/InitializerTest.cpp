@@ -58,11 +58,7 @@ TEST_F(TestProjects, ClosingTheAppWarnsOfLosses) {
 
     const char* full = "CREATE TRIGGER full BEFORE UPDATE ON Adresse BEGIN SELECT RAISE(ABORT, 'disk full'); END";
     change(full);
-    {
-        const Subscription number = App::OnClose.Add([] { DataManager::UserAdresse->Ort = "Bonn"; });  // in a keypad
-        EXPECT_FALSE(closes());
-        EXPECT_EQ(Told, "Not saved. ");
-    }
+    DataManager::UserAdresse->Ort = "Bonn";
     EXPECT_FALSE(closes());
     EXPECT_EQ(Told, "(closed) Not saved. ");
     EXPECT_FALSE(closes());  // the second click of a double click

@@ -104,7 +104,7 @@ public:
 
     Routine Rest() {
         XServer::BeginScreenSaverAfterASecond();
-        Tell(SDL_WINDOWEVENT_MINIMIZED);
+        Tell(SDL_WINDOWEVENT_FOCUS_LOST);
         for (int i = 0; i < 100 && !XServer::IsScreenSaverOn(); ++i) co_await Seconds{0.1};
         std::cerr << (XServer::IsScreenSaverOn() ? "dark" : "lit");
         App::Quit();
@@ -163,7 +163,7 @@ TEST(WindowTest, TakesAccentsAndDigitsWithoutATextField) {
     EXPECT_EXIT((RunApp(&User::Strike), std::_Exit(0)), testing::ExitedWithCode(0), "^é4$");
 }
 
-TEST(WindowTest, LetsTheScreenGoDarkWhileItIsMinimised) {
+TEST(WindowTest, LetsTheScreenGoDarkWhileAnotherWindowIsInUse) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT((RunApp(&User::Rest), std::_Exit(0)), testing::ExitedWithCode(0), "^dark$");
 }

@@ -381,11 +381,6 @@ void App::Take(const SDL_Event& event) {
     }
 }
 
-void App::Pause(bool paused) {
-    SceneFrame::Pause(paused);
-    m_window.KeepScreenLit(!paused);
-}
-
 void App::TakeWindowEvent(int event) {
     switch (event) {
         case SDL_WINDOWEVENT_EXPOSED: m_uncovered = true; break;
@@ -393,9 +388,10 @@ void App::TakeWindowEvent(int event) {
         case SDL_WINDOWEVENT_MAXIMIZED:
         case SDL_WINDOWEVENT_RESTORED:  // after minimising or maximising
             if (const bool paused = event == SDL_WINDOWEVENT_MINIMIZED; std::exchange(m_paused, paused) != paused)
-                Pause(paused);
+                SceneFrame::Pause(paused);
             break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
+            m_window.KeepScreenLit(true);
             Input::Feed::CallInOrder([this] {
                 // SDL has opened the on-screen keyboard. In order, as this call drops text that was not read yet.
                 m_window.UpdateTextInput(Ui::EditedFieldBox(), true);
@@ -403,6 +399,7 @@ void App::TakeWindowEvent(int event) {
             });
             break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
+            m_window.KeepScreenLit(false);  // a laptop that is left must be able to lock itself
             Input::Feed::CallInOrder([] {
                 Input::Feed::Cancel();
                 SceneFrame::Focus(false);

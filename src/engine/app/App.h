@@ -82,7 +82,6 @@ private:
     void FollowSize();
     void Take(const SDL_Event& event);
     void TakeWindowEvent(int event);
-    void Pause(bool paused);
 
     static inline App* s_running = nullptr;  // the app whose frame loop runs in Run()
     static inline bool s_quitting = false;

@@ -85,7 +85,8 @@ Window::Window(const std::string& title, glm::ivec2 size, bool visible) {
     }
     // Otherwise, SDL 2.32 waits forever on Phosh. The price is room for a title bar, which other versions need not pay.
     if (IsSdl232()) SDL_SetHint(SDL_HINT_VIDEO_WAYLAND_PREFER_LIBDECOR, "1");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a touch is not reported as a mouse event too
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until the window gets the focus, see KeepScreenLit()
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // a touch is not reported as a mouse event too
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // a click that activates the window reaches the app too
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
