@@ -292,8 +292,8 @@ void App::Frame(double now, bool takesEvents) {
         m_options.Headless ? Draw::Frame() : !m_paused && Draw::FrameInWindow(std::exchange(m_uncovered, false));
     SceneFrame::Routines(WaitKind::EndOfFrame);
     // The desktop moves the window to show the text, but must not move it under a finger that selects or scrolls. A tap
-    // also opens an on-screen keyboard that the user has closed. This comes before Show(), as GNOME 50 takes the place
-    // of the text together with a frame.
+    // also opens an on-screen keyboard that the user has closed. This comes before Show(), as GNOME 50 learns the place
+    // of the text only together with a frame.
     const bool isTapped = AnyTap();
     if (!m_options.Headless && (isTapped || !Input::Strokes().empty() || !Input::AnyHeld()))
         m_window.UpdateTextInput(Ui::EditedFieldBox(), isTapped);

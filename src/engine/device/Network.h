@@ -15,8 +15,8 @@ bool IsMetered();  // whether data volume is limited or charged, as on mobile ne
 // For tests: replaces the result of IsMetered().
 inline std::optional<bool> MeteredOverride;
 
-// The proxy that the settings of the desktop name for a URL; empty if there is none. For worker threads: it may take
-// two seconds, as the settings may refer to a script on a server that does not answer.
+// The proxy for a URL; empty if there is none, or if curl finds it in the environment by itself. For worker threads: it
+// may take two seconds, as the settings of the desktop may refer to a script on a server that does not answer.
 std::string ProxyFor(const std::string& url);
 
 }
