@@ -283,7 +283,8 @@ TEST_F(DatabaseFileTest, ReadableDataOfADamagedFileIsRecovered) {
 
 TEST_F(DatabaseFileTest, SqlOfAFileIsNotTrusted) {
     ASSERT_TRUE(DbManager::InitDBConnection());
-    EXPECT_THROW(Ask("SELECT fts3_tokenizer('x', zeroblob(8))"), SqliteException) << "sets the address of a function";
+    EXPECT_THROW(Ask("SELECT fts3_tokenizer('x', x'0100000000000000')"), SqliteException)
+        << "sets the address of a function";
     const fs::path other = Folder / "other";
     Write(other, "");
     Ask("PRAGMA writable_schema = ON");

@@ -4,6 +4,7 @@
 
 #include <cerrno>
 #include <chrono>
+#include <cstdarg>
 
 #include "TestDatabase.h"
 #include "core/MainManager.h"
@@ -19,7 +20,11 @@ static bool s_isDiskReadOnly = false;  // true as after a fault of the disk
 
 // Replaces the function of the system with which the app, but not SQLite, opens files.
 extern "C" int open(const char* file, int flags, ...) {
-    if (!s_isDiskReadOnly || (flags & O_ACCMODE) == O_RDONLY) return openat(AT_FDCWD, file, flags, 0600);
+    va_list rest;
+    va_start(rest, flags);
+    const mode_t mode = va_arg(rest, mode_t);  // ignored unless a file is created
+    va_end(rest);
+    if (!s_isDiskReadOnly || (flags & O_ACCMODE) == O_RDONLY) return openat(AT_FDCWD, file, flags, mode);
     errno = EROFS;
     return -1;
 }
