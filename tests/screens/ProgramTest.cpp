@@ -1,0 +1,23 @@
+// The program itself, as users start it, on a virtual screen.
+#include <gtest/gtest.h>
+
+#include "support/WindowApp.h"
+
+TEST(Program, ShowsItsFirstScreen) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto works = [] {
+        const MemoryScreen screen("1024x600x24");
+        setenv("XDG_DATA_HOME", screen.Folder.c_str(), true);
+        const auto program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "Brimova";
+        GSubprocess* const app = g_subprocess_new(G_SUBPROCESS_FLAGS_NONE, nullptr, program.c_str(), nullptr);
+        bool shows = false;
+        for (int i = 0; i < 100 && !shows && g_subprocess_get_identifier(app); ++i) {
+            usleep(200'000);
+            shows = screen.Part({5, 5}, {1, 1}).At(0, 0) == Colour::Of(0x4B5A64);  // the bar above the projects
+        }
+        g_subprocess_force_exit(app);
+        g_subprocess_wait(app, nullptr, nullptr);
+        return shows;
+    };
+    EXPECT_EXIT(std::_Exit(works() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
