@@ -249,9 +249,11 @@ TEST_F(CloudTest, TheEndOfAnUploadIsReportedAfterTyping) {
 TEST_F(CloudTest, ProjectsCreatedDuringAnUploadDoNotCountAsUploaded) {
     const auto sent = Projekt::Create(), deleted = Projekt::Create();
     DataManager::Projekte = {sent, deleted};
-    Server.Answer({.Wait = 1.1});
+    Http::Timeout = 4;  // the cloud may take ten times as long for its answer
+    Server.Answer({.Wait = 4.1});
     DBUpload::InitializeUpload();
     EXPECT_TRUE(m_app.StepUntil([&] { return Told.ends_with("started. "); }, 300));
+    Http::Timeout = 60;
     const DateTime read = DateTime::Now();
     const auto late = Projekt::Create();
     DataManager::Projekte = {sent, late};
