@@ -54,3 +54,25 @@ TEST(EnumClasses, TextsSayWhatIsStored) {
                        Radiatortyp, HeizkoerperDistanceToPump, Gebaeude_Anlagentyp, VentilGroesse, VentilBauform,
                        Brimova_PumpenTyp, Brimova_Typologie, Brimova_Fussbodenaufbau>();
 }
+
+// Files hold members as numbers, which the desktop software reads: a new member before one of these would turn stored
+// values into others.
+TEST(EnumClasses, NewMembersComeLast) {
+    EXPECT_EQ(int(Bauteil_Angrenzart::beheizt), 3);
+    EXPECT_EQ(int(Brimova_Bodenbelag::Kork), 11);
+    EXPECT_EQ(int(Brimova_Fussbodenaufbau::trocken), 1);
+    EXPECT_EQ(int(Brimova_MischerTyp::Benutzerdefiniert), 3);
+    EXPECT_EQ(int(Brimova_Nennweite::DN100), 14);
+    EXPECT_EQ(int(Brimova_PumpenTyp::geregelt_einstellbar), 2);
+    EXPECT_EQ(int(Brimova_Typologie::Schleswig_Holstein), 10);
+    EXPECT_EQ(int(Energielabel::G), 9);
+    EXPECT_EQ(int(Gebaeude_Anlagentyp::Differenzdruckregler_pro_Strang), 2);
+    EXPECT_EQ(int(HeizkoerperDistanceToPump::weit), 2);
+    EXPECT_EQ(int(HeizkoerperNormtemperatur::_55_45_20), 2);
+    EXPECT_EQ(int(Radiatortyp::Fussbodenheizung), 5);
+    EXPECT_EQ(int(RaumNutzungsArt::benutzerdefiniert), 8);
+    EXPECT_EQ(int(Typologie_GebaeudeTyp::sonstige_Gebaeude), 4);
+    EXPECT_EQ(int(VentilBauform::Winkeleck_rechts), 5);
+    EXPECT_EQ(int(VentilGroesse::Ventileinsatz), 3);
+    EXPECT_EQ(int(Waermequelle::Nah_Fernwaerme), 1);
+}

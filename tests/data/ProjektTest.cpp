@@ -46,10 +46,10 @@ TEST_F(ProjektTest, ANewProjectIsStoredWithItsAddresses) {
     EXPECT_EQ(Add()->Bezeichnung, "Project 2");
     I18n_String::Language = 0;
 
-    first->Planer->Ort = "Trier";
+    first->Planer->Plz = "01067";
     first->AddNotiz("Keller", "feucht", ProgrammKontext::KorpusKeller);
     const auto read = Reload(first);
-    EXPECT_EQ(read->Planer->Ort, "Trier");
+    EXPECT_EQ(read->Planer->Plz, "01067");
     EXPECT_EQ(read->Bauherr->AdressTyp, AdressTyp::Bauherr);
     ASSERT_EQ(read->Notizen.size(), 1u);
     EXPECT_EQ(read->Notizen[0].Body, "feucht");
@@ -58,8 +58,8 @@ TEST_F(ProjektTest, ANewProjectIsStoredWithItsAddresses) {
     EXPECT_TRUE(Reload(first)->Notizen.empty());
 
     read->Bauherr->Delete();
-    Reload(first)->Bauherr->Ort = "Ulm";
-    EXPECT_EQ(Reload(first)->Bauherr->Ort, "Ulm");
+    Reload(first)->Bauherr->Telefon = "073155501";
+    EXPECT_EQ(Reload(first)->Bauherr->Telefon, "073155501");
 }
 
 TEST_F(ProjektTest, TheExampleProjectHasNotes) {

@@ -155,7 +155,9 @@ TEST_F(RecordTest, EveryTypeComesBackAsItWasStored) {
     wall.RotationX = 0.1f;
     wall.U_Wert = 0.4000000059604645;
     wall.Name = "Küche; \"Süd\" 'x'";
+    Numbers::SeparatorOverride = ",";  // German devices store the same
     wall.Insert();
+    Numbers::SeparatorOverride.clear();
     EXPECT_EQ(Ask("SELECT WandTyp, Wandlaenge, IsBeheizt, PositionX, RotationX, U_Wert, SortNum FROM Wand"),
               "11 2.25 1 -0.1 0.1 0.4000000059604645 none");
 

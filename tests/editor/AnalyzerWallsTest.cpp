@@ -8,12 +8,13 @@
 
 TEST_F(EditorTest, TheDesktopSoftwareGetsWallsAndTheirElements) {
     Draw({"ab"});
+    Draw({"a"}, House->AddFloorBrimova(0));
     Wand& outer = WallOf(Room(0), WandAusrichtung::links);
     Wand& between = WallOf(Room(0), WandAusrichtung::rechts);
     outer.Angrenzart = Bauteil_Angrenzart::Erdreich;
     between.UWert = 1.2;
     Tuer::Create(between, 1, &WallOf(Room(1), WandAusrichtung::links));
-    RaumFenster::Create(outer, 1);
+    RaumFenster::Create(outer, 1)->Hoehe = 1.2;
     Heizung::Create(outer, 1);
     const Ref<AnalyzerWalls> analyzer = AnalyzerWalls::Instance();
     analyzer->UpdateAll3dData();
@@ -24,21 +25,24 @@ TEST_F(EditorTest, TheDesktopSoftwareGetsWallsAndTheirElements) {
     EXPECT_EQ(between.UWert, 1.2);
     EXPECT_EQ(WallOf(Room(1), WandAusrichtung::links).UWert, 2);
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json LIKE '%\"isInside\":1%'"), "1");
-    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = ''"), "3");  // 8 walls share 5 wall lines: 4 outer, 1 inner
+    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = ''"), "3");  // the 8 walls upstairs share 5 wall lines
+    // The last number of a window is the height of its sill above the floor.
     EXPECT_EQ(Ask("SELECT count(*) FROM Fenster JOIN Wand ON Wand.UUID = Wand_CAD_UUID "
-                  "WHERE Wand.Json LIKE '%\"isInside\":0%' AND Fenster.Json LIKE '{\"height\":1%'"),
+                  "WHERE Wand.Json LIKE '%\"isInside\":0%' AND Fenster.Json LIKE '{\"height\":1.2%:0.7}'"),
               "1");
     EXPECT_EQ(Ask("SELECT count(*) FROM Tuer JOIN Wand ON Wand.UUID = Wand_CAD_UUID "
-                  "WHERE Wand.Json LIKE '%\"isInside\":1%' AND Tuer.Json LIKE '{\"height\":2%'"),
+                  "WHERE Wand.Json LIKE '%\"isInside\":1%' AND Tuer.Json LIKE '{\"height\":2%\"y\":\"0.4\"%'"),
               "1");
     EXPECT_EQ(Ask("SELECT Raum_CAD_UUID FROM Heizung WHERE Wand_UUID IS NOT NULL"), Room(0).UUID->ToString());
 
     DbManager::Connection().Execute("UPDATE Wand SET Json = 'x'");
+    DbManager::Connection().Execute("UPDATE Fenster SET Json = 'x' WHERE Json IS NOT NULL");
     analyzer->UpdateAll3dData();  // writes nothing, as no record has changed
-    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = 'x'"), "8");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = 'x'"), "12");
     Room(0).Name = "Küche";
     analyzer->UpdateAll3dData();
     EXPECT_EQ(Ask("SELECT count(*) FROM Wand WHERE Json = 'x'"), "0");
+    EXPECT_EQ(Ask("SELECT count(*) FROM Fenster WHERE Json = 'x'"), "0");
 
     const DbManager::InMemoryDatabase tour;
     MainManager::TutorialActive = true;

@@ -49,6 +49,7 @@ TEST_F(HeatingTest, HeatersJoinCircuitsOfTheirKind) {
               "Heizkreis 1 R1+R2\nHeizkreis 2 R2");
     EXPECT_EQ(first.Entfernung, HeizkoerperDistanceToPump::mittel);
     EXPECT_EQ(first.Flaeche, 1);
+    EXPECT_EQ(first.Position(), Vector3d(2.1_d, 0.85_d, 4.1_d));  // its middle, below the upper wall at 4.2 m
     EXPECT_EQ(floor.Flaeche, double(*Room(1).Raumflaeche));
     EXPECT_EQ(Reopened(), Text(*House));
 }

@@ -1,6 +1,7 @@
 #include "plan/WallLines.h"
 
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 #include "base/Numbers.h"
 #include "plan/RandomStorey.h"
@@ -14,10 +15,10 @@ std::vector<PlanRoom> House() {
     return rooms;
 }
 
-// Outer or inner wall, its side, then position and ends of both faces: "outer u 0.05:-0.05..7.05 -0.05:-0.05..7.05".
+// Outer or inner wall, its side and number, then position and ends of both faces: "outer u0 0.05:-0.05..7.05 ...".
 std::string Text(const WallLines& line) {
     std::string text = line.isAussenwand ? "outer " : "inner ";
-    text += " lrou"[int(line.Ausrichtung)];
+    text += " lrou"[int(line.Ausrichtung)] + std::to_string(line.SortNum);
     for (const WallLines::Face& face : {line.mainLine1, line.mainLine2})
         text += ' ' + face.Across.ToString() + ':' + face.Low.ToString() + ".." + face.High.ToString();
     return text;
@@ -28,13 +29,13 @@ TEST(WallLines, DescribeASampleStorey) {
     std::vector<std::string> lines;
     for (const WallLines& line : AnalyzeWalls(rooms)) lines.push_back(Text(line));
     EXPECT_EQ(lines, (std::vector<std::string>{
-                         "outer u 0.05:-0.05..7.05 -0.05:-0.05..7.05", "outer r 6.95:-0.05..3.05 7.05:-0.05..3.05",
-                         "outer o 3.05:6.65..7.05 2.95:6.65..7.05", "outer r 6.65:2.95..5.05 6.75:2.95..5.05",
-                         "outer o 5.05:-0.05..6.75 4.95:-0.05..6.75", "outer l -0.05:-0.05..5.05 0.05:-0.05..5.05",
+                         "outer u0 0.05:-0.05..7.05 -0.05:-0.05..7.05", "outer r1 6.95:-0.05..3.05 7.05:-0.05..3.05",
+                         "outer o2 3.05:6.65..7.05 2.95:6.65..7.05", "outer r3 6.65:2.95..5.05 6.75:2.95..5.05",
+                         "outer o4 5.05:-0.05..6.75 4.95:-0.05..6.75", "outer l5 -0.05:-0.05..5.05 0.05:-0.05..5.05",
                          // between the lower rooms, from the inner face of the outer wall
-                         "inner l 3.95:0.05..3.05 4.05:0.05..3.05",
+                         "inner l3 3.95:0.05..3.05 4.05:0.05..3.05",
                          // between the lower rooms and the upper one
-                         "inner u 3.05:0.05..6.65 2.95:0.05..6.65"}));
+                         "inner u0 3.05:0.05..6.65 2.95:0.05..6.65"}));
 }
 
 TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
@@ -44,8 +45,8 @@ TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
     std::vector<std::string> inner;
     for (const WallLines& line : AnalyzeWalls(rooms))
         if (!line.isAussenwand) inner.push_back(Text(line));
-    EXPECT_EQ(inner, (std::vector<std::string>{"inner o 3.05:0.05..2.95 2.95:0.05..2.95",
-                                               "inner o 3.05:7.05..9.95 2.95:7.05..9.95"}));
+    EXPECT_EQ(inner, (std::vector<std::string>{"inner o2 3.05:0.05..2.95 2.95:0.05..2.95",
+                                               "inner o2 3.05:7.05..9.95 2.95:7.05..9.95"}));
 }
 
 TEST(WallLines, LeaveOutWhatTheRecordsCannotHold) {
@@ -56,8 +57,8 @@ TEST(WallLines, LeaveOutWhatTheRecordsCannotHold) {
     std::vector<std::string> between;
     for (const WallLines& line : AnalyzeWalls(rooms))
         if (!line.AlongX() && line.Middle() == 4) between.push_back(Text(line));
-    EXPECT_EQ(between, (std::vector<std::string>{"inner l 3.95:-0.05..4.95 4.05:-0.05..4.95",
-                                                 "outer l 3.95:4.95..8.05 4.05:4.95..8.05"}));
+    EXPECT_EQ(between, (std::vector<std::string>{"inner l3 3.95:-0.05..4.95 4.05:-0.05..4.95",
+                                                 "outer l5 3.95:4.95..8.05 4.05:4.95..8.05"}));
 }
 
 // Three rows of measured rooms that end at different lines, with gaps of up to 0.1 m between them.
@@ -80,7 +81,7 @@ std::vector<PlanRoom> MeasuredStorey(unsigned seed) {
 
 std::vector<std::string> Texts(const std::vector<WallLines>& lines) {
     std::vector<std::string> texts;
-    for (const WallLines& line : lines) texts.push_back(Text(line) + ' ' + std::to_string(line.SortNum));
+    for (const WallLines& line : lines) texts.push_back(Text(line));
     std::ranges::sort(texts);
     return texts;
 }
@@ -145,6 +146,14 @@ TEST(WallLines, ContainEachWallOnce) {
     }
 }
 
+// The points of a text on the plan: "0,05|1 -0,05|1 ".
+std::string Points(const std::string& json) {
+    const auto corners = nlohmann::json::parse(json)["data3d"];
+    std::string points;
+    for (const auto& point : corners) points += std::string(point["x"]) + '|' + std::string(point["z"]) + ' ';
+    return points;
+}
+
 TEST(WallLines, AreTextsForTheDesktop) {
     Numbers::SeparatorOverride = ",";
     std::vector<PlanRoom> room{Cell({0, 4, 0, 3.00_d})};
@@ -169,6 +178,29 @@ TEST(WallLines, AreTextsForTheDesktop) {
               R"({"height":2,"data3d":[{"x":"1","y":"0,4","z":"0,05"},{"x":"2,50","y":"0,4","z":"0,05"},)"
               R"({"x":"2,50","y":"0,4","z":"-0,05"},{"x":"1","y":"0,4","z":"-0,05"},)"
               R"({"x":"1","y":"0,4","z":"1,55"},{"x":"1","y":"0,4","z":"0,05"}]})");
+
+    // Each side has an order of its own.
+    const struct {
+        const char *line, *window, *door;
+    } SIDES[] = {
+        {"-0,05|0,05 4,05|0,05 -0,05|-0,05 4,05|-0,05 ", "2,5|-0,05 1|-0,05 1|0,05 2,5|0,05 ",
+         "1|0,05 2,5|0,05 2,5|-0,05 1|-0,05 1|1,55 1|0,05 "},
+        {"3,95|3,05 3,95|-0,05 4,05|3,05 4,05|-0,05 ", "4,05|2,5 4,05|1 3,95|1 3,95|2,5 ",
+         "3,95|1 3,95|2,5 4,05|2,5 4,05|1 2,45|1 3,95|1 "},
+        {"-0,05|3,05 4,05|3,05 -0,05|2,95 4,05|2,95 ", "1|3,05 2,5|3,05 2,5|2,95 1|2,95 ",
+         "2,5|2,95 1|2,95 1|3,05 2,5|3,05 2,5|1,45 2,5|2,95 "},
+        {"-0,05|3,05 -0,05|-0,05 0,05|3,05 0,05|-0,05 ", "-0,05|1 -0,05|2,5 0,05|2,5 0,05|1 ",
+         "0,05|2,5 0,05|1 -0,05|1 -0,05|2,5 1,55|2,5 0,05|2,5 "},
+    };
+    for (std::size_t i = 0; i < 4; ++i) {
+        opening.Place = room[0].Walls[i];
+        opening.Place.Low = 1;
+        opening.Place.High = 2.5_d;
+        EXPECT_EQ(Points(lines[i].Json()), SIDES[i].line);
+        EXPECT_EQ(Points(TuerJson(opening)), SIDES[i].door);
+        opening.Place.Side = room[0].Walls[(i + 2) % 4].Side;  // as if it was placed from the room behind
+        EXPECT_EQ(Points(FensterJson(opening, lines[i])), SIDES[i].window);
+    }
     Numbers::SeparatorOverride.clear();
 }
 
