@@ -342,6 +342,7 @@ TEST_F(Tree, ATapChoosesTheRoomInTheHouse) {
     Heizkreis::Create(House(), true)->AddRaum(above);
     m_app.Step();
     const TreeView::Node twice = Screen().Tree()->Children()[0]->Children().back()->Children().back();
+    Capture().Select(boilerRoom);
     twice->OnClicked.Raise(twice);
     above.Name = "Bad";
     m_app.Step();

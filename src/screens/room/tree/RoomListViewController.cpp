@@ -176,6 +176,7 @@ void RoomListViewController::Select(Ref<Record> record) {
     m_toReveal = nullptr;
     for (const auto& menu : {m_addStandard, m_addVerteiler}) menu->ForceClose(false);
     Mark(record, true);
+    m_chosen = m_selectedNode;
     PaintRoom();
 }
 
@@ -187,7 +188,6 @@ void RoomListViewController::Mark(Ref<Record> record, bool reveal) {
     m_addStandard->Host().Active = !floor;
     Find("DeleteButton")->Active = m_selectedNode && MayDelete(*record);
     if (!m_selectedNode) return;
-    m_chosen = m_selectedNode;
     m_selectedNode->Selected = true;
     if (!reveal) return;
     m_toReveal = m_selectedNode;
