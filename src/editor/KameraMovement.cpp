@@ -48,17 +48,13 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
 
 float TileSize() { return float(RoomManager::Instance()->Grid() + WALL_THICKNESS); }
 
-// The part of the plan that the user needs to see: the storey with its tiles and dimension lines. An empty storey has
-// its only tile at the origin, and the rest of the house shows through.
+// The part of the plan that the user needs to see: all storeys, so that they stay in their places when he changes
+// between them, with tiles and dimension lines. An empty storey has its only tile at the origin.
 class RequiredArea {
 public:
     explicit RequiredArea(bool lengths) : m_lengths(lengths) {
-        const int number = RoomManager::Instance()->Storey;
-        const Geschoss* const storey = DataManager::Current_Haus->getGeschoss(number);
-        if (storey && !storey->Raeume.empty()) {
-            m_extent = ExtentOf(number);
-        } else {
-            m_extent = ExtentOf();
+        const Geschoss* const storey = DataManager::Current_Haus->getGeschoss(RoomManager::Instance()->Storey);
+        if (!storey || storey->Raeume.empty()) {
             m_extent.Low = glm::min(m_extent.Low, vec3(0));
             m_extent.High = glm::max(m_extent.High, vec3(0));
         }
@@ -74,7 +70,7 @@ public:
 private:
     bool m_lengths;
     float m_tile = TileSize();
-    Extent m_extent;
+    Extent m_extent = ExtentOf();
 };
 
 // The part of the plan that controls and the texts of dimension lines leave free, in canvas units times `unit`.

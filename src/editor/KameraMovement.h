@@ -19,8 +19,8 @@ public:
     void Pinch(vec2 pixel, float times);
     void Turn(float degrees);  // orbits the 3D camera around the house, clockwise as seen from above
 
-    // Fit the view to the whole storey, clear of the controls, or to the whole house in 3D. Until the user moves the
-    // view, it is fitted again whenever its size changes, as when the tree opens.
+    // Fit the view to the whole house; the plan also clear of the controls. Until the user moves the view, it is fitted
+    // again whenever its size changes, as when the tree opens.
     void Reset2DCam();
     void Reset3DCam();
     // Limits panning, so that a part of the storey stays visible; of an empty storey, its only tile.

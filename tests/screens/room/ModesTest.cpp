@@ -62,6 +62,19 @@ TEST_F(Modes, ThePlanStaysUprightWhileAFingerStillTurnsTheHouse) {
     EXPECT_EQ(plan.Rotation(), upright);
 }
 
+TEST_F(Modes, ThePlanKeepsStoreysInTheirPlaces) {
+    OpenRooms();
+    Draw(1, {0, 30, 0, 4});
+    Draw(-1, {0, 2, 0, 2});
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto place = [&](int storey) {
+        Editor()->Storey = storey;
+        cameras->Reset2DCam();
+        return vec2(cameras->Cam2D->ToScreen({1, 0, 1}));
+    };
+    EXPECT_EQ(place(-1), place(1));
+}
+
 TEST_F(Modes, EachFilterIn3DShowsOrHidesItsKind) {
     OpenRooms();
     Editor()->Mode = SceneMode::Raum3D;
