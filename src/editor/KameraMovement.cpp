@@ -18,6 +18,8 @@ constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // margins for controls i
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // 3D: degrees, and the least radius in metres that fills the picture
 constexpr float FOR_LENGTHS = 450;                 // width of the plan from which lengths are shown, in canvas units
 
+float FloorOf(int storey) { return float((storey - 1) * STOREY_HEIGHT); }
+
 struct Extent {
     vec3 Low{0}, High{0};
     vec3 Middle() const { return (Low + High) / 2.0f; }
@@ -35,8 +37,7 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
             for (const PlanWall& wall : room.Walls)
                 for (const Decimal& end : {wall.Low, wall.High}) {
                     const Vector3d place = wall.At(end, wall.Line);
-                    const vec3 point(float(place.x), float(Decimal(*storey.SortNum - 1) * STOREY_HEIGHT),
-                                     float(place.z));
+                    const vec3 point(float(place.x), FloorOf(storey.SortNum), float(place.z));
                     extent.Low = first ? point : glm::min(extent.Low, point);
                     extent.High = first ? point : glm::max(extent.High, point);
                     first = false;
@@ -128,10 +129,10 @@ void KameraMovement::FollowMode() {
         Reset2DCam();
 }
 
-std::optional<vec3> KameraMovement::Ground(vec2 pixel) const {
+std::optional<vec3> KameraMovement::Ground(vec2 pixel, float height) const {
     const Ray ray = Current()->Ray(pixel);
     if (ray.Direction.y > -0.01f) return std::nullopt;
-    return ray.At(-ray.Origin.y / ray.Direction.y);
+    return ray.At((height - ray.Origin.y) / ray.Direction.y);
 }
 
 // Measures the movement at the centre of the picture, wherever the finger is: near the horizon, a pixel covers miles.
@@ -160,6 +161,25 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 void KameraMovement::Turn(float degrees) {
     m_isStart = false;
     Cam3D->Host().RotateAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
+}
+
+void KameraMovement::Reveal(const PlanRect& place, const Area& part) {
+    const float height = FloorOf(RoomManager::Instance()->Storey) + float(WALL_HEIGHT / 2);
+    vec2 low(std::numeric_limits<float>::max()), high(-low);
+    for (const Decimal& x : {place.Left, place.Right})
+        for (const Decimal& z : {place.Low, place.High}) {
+            const vec2 corner = Current()->ToScreen({float(x), height, float(z)});
+            low = glm::min(low, corner);
+            high = glm::max(high, corner);
+        }
+    const vec2 middle = (low + high) / 2.0f;
+    const vec2 margin = glm::min((high - low) / 2.0f + part.Size / 8.0f, part.Size / 2.0f);
+    const vec2 wanted = glm::clamp(middle, part.Low + margin, part.High() - margin);
+    if (wanted == middle) return;
+    m_isStart = false;
+    const auto from = Ground(middle, height), to = Ground(wanted, height);
+    if (from && to) Current()->Host().SetPosition(Current()->Host().Position() + *from - *to);
+    KeepInSight();
 }
 
 // --- The plan

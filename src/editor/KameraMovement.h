@@ -3,6 +3,7 @@
 #include "base/EnumClasses.h"
 #include "core/GenericSingleton.h"
 #include "engine/world/Camera.h"
+#include "plan/Plan.h"
 
 // The two cameras of room capture: an orthographic one above the plan, and a perspective one for the house in 3D. The
 // mode of the editor decides which one is enabled, its filters decide what the 3D camera leaves out.
@@ -11,16 +12,20 @@ public:
     Ref<Camera> Cam2D, Cam3D;
     Ref<Camera> Current() const { return *Cam2D->Enabled ? Cam2D : Cam3D; }
 
-    // The point of the ground under a pixel; empty above the horizon.
-    std::optional<vec3> Ground(vec2 pixel) const;
+    // The point of the ground, or of the level at this height, under a pixel; empty above the horizon.
+    std::optional<vec3> Ground(vec2 pixel, float height = 0) const;
     // Pans the current camera, so that the ground follows the finger.
     void Drag(vec2 from, vec2 to);
     // Zooms in by a factor, with the point under the pixel fixed.
     void Pinch(vec2 pixel, float times);
     void Turn(float degrees);  // orbits the 3D camera around the house, clockwise as seen from above
 
-    // Fit the view to the whole house; the plan also clear of the controls. Until the user moves the view, it is fitted
-    // again whenever its size changes, as when the tree opens.
+    // Moves the view just as far as a place on the current storey needs to be in this part of the screen. If it is too
+    // large, its middle is shown there.
+    void Reveal(const PlanRect& place, const Area& part);
+
+    // Fit the view to the whole house; the plan also clear of the controls. Until the view is moved, it is fitted again
+    // whenever its size changes, as when the tree opens.
     void Reset2DCam();
     void Reset3DCam();
     // Limits panning, so that a part of the storey stays visible; of an empty storey, its only tile.
@@ -52,7 +57,7 @@ private:
     vec2 Size() const;  // size of the viewport in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;
-    bool m_isStart = true;  // true until the user moves the view
+    bool m_isStart = true;  // true until the view is moved
     vec2 m_size{0};
     int m_storey = 0;
     Pose m_saved;

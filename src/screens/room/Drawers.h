@@ -17,7 +17,7 @@ public:
     void Open();
     void Close();
     float Width() const;  // width of the visible part
-    float WidthAtRest() const { return IsClosed() ? 0 : Get<Rect>()->Width(); }
+    float WidthAtRest() const { return m_isWanted ? Get<Rect>()->Width() : 0; }
 
     void OnCreate() override;
     void OnLateFrame() override;

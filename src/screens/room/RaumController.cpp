@@ -53,6 +53,27 @@ const struct {
              {"Button2D", SceneMode::Raum2D, {"Bearbeiten", "Edit"}},
              {"Button3D", SceneMode::Raum3D, {"Übersicht", "Overview"}}};
 
+// The place of a room, a wall, an element or the heat generator on the plan. Other records, such as presets, have none.
+std::optional<PlanRect> PlaceOf(const Record& record) {
+    std::vector<Vector3d> points;
+    const auto add = [&](const Wand& wall) {
+        const PlanWall plan = wall.Plan();
+        for (const Decimal& end : {plan.Low, plan.High}) points.push_back(plan.At(end, plan.Line));
+    };
+    if (const auto* element = dynamic_cast<const Element*>(&record); element && element->ErsteWand())
+        points.push_back(element->Position());
+    else if (const auto* wall = dynamic_cast<const Wand*>(&record))
+        add(*wall);
+    else if (const auto* room = dynamic_cast<const Raum*>(&record))
+        std::ranges::for_each(room->RaumWaende, add);
+    else if (const auto* generator = dynamic_cast<const Waermeerzeuger*>(&record); generator && generator->Position())
+        points.push_back(*generator->Position());
+    if (points.empty()) return {};
+    const auto [left, right] = std::ranges::minmax(points, {}, &Vector3d::x);
+    const auto [low, high] = std::ranges::minmax(points, {}, &Vector3d::z);
+    return PlanRect{left.x, right.x, low.z, high.z};
+}
+
 // Passes the requests of the editor on to this screen.
 struct CaptureEditorHost : EditorHost {
     explicit CaptureEditorHost(RaumController& screen) : Screen(screen) {}
@@ -499,10 +520,21 @@ void RaumController::OnLateFrame() {
 
 Area RaumController::FreePart() const {
     constexpr float TOP = 134, BOTTOM = 84, TOOLS = 94;
+    constexpr float MODES = 324, SECOND_ROW = 80;  // where the drawers leave less width, the modes stand in two rows
     const Area screen = Get<Rect>()->ScreenBox();
     const float pixels = Host().Scale().x;
-    const vec2 low(Roomlist->WidthAtRest() + TOOLS, BOTTOM), high(Properties->WidthAtRest(), TOP);
+    vec2 low(Roomlist->WidthAtRest(), BOTTOM), high(Properties->WidthAtRest(), TOP);
+    if (Get<Rect>()->Width() - low.x - high.x < MODES) high.y += SECOND_ROW;
+    (m_mode == SceneMode::Raum3D ? high : low).x += TOOLS;
     return {screen.Low + low * pixels, glm::max(screen.Size - (low + high) * pixels, vec2(1))};
+}
+
+void RaumController::RevealEdited() {
+    if (!m_inDrawer || !*m_inDrawer) return;
+    Area part = FreePart();
+    // While the tree slides open, the view still moves by half of the width that the tree gains.
+    part.Low.x -= (Roomlist->WidthAtRest() - Roomlist->TreeWidth()) / 2 * Host().Scale().x;
+    if (const auto place = PlaceOf(**m_inDrawer)) KameraMovement::Instance()->Reveal(*place, part);
 }
 
 void RaumController::CloseTreeIfNarrow() {

@@ -33,6 +33,8 @@ public:
     void Select(Record& record);
     Event<Ref<Record>> OnSelect;  // null: the current storey has no rooms
     void ShowProperties(Record& record);
+    // Moves the view just as far as the part of the house in the properties needs to be clear of all controls.
+    void RevealEdited();
 
     // The part of the screen, in pixels, that neither bars, buttons nor drawers cover.
     Area FreePart() const;

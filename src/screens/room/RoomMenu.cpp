@@ -78,5 +78,6 @@ void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
         if (Record* element = name == tag ? first(*room) : nullptr) {
             if (screen->Roomlist->CurrentStop() == RoomlistDrawer::Closed) screen->Roomlist->OpenRoomlistContainer();
             screen->Select(*element);
+            screen->RevealEdited();
         }
 }

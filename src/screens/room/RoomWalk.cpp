@@ -15,20 +15,6 @@
 
 REGISTER_COMPONENT(RoomWalk)
 
-namespace {
-
-// Moves the plan just as far as the element needs to be clear of all controls.
-void BringIntoFreePart(const Element& element) {
-    const Ref<KameraMovement> cameras = KameraMovement::Instance();
-    const Vector3d at = element.Position();
-    const vec2 place = cameras->Current()->ToScreen({float(at.x), 0, float(at.z)});
-    const Area free = RaumController::Instance()->FreePart();
-    const vec2 around = free.Size / 8.0f;
-    cameras->Drag(place, glm::clamp(place, free.Low + around, free.High() - around));
-}
-
-}
-
 // Passes the requests of the length entry on to this class and the screen.
 struct RoomWalk::LengthEntryHost : EntryHost {
     explicit LengthEntryHost(RoomWalk& walk) : Walk(walk) {}
@@ -135,7 +121,7 @@ void RoomWalk::SelectNextBauteil(const Record* current) {
     if (current && next != all.end()) ++next;
     if (next != all.end()) {
         RaumController::Instance()->Select(**next);
-        BringIntoFreePart(**next);
+        RaumController::Instance()->RevealEdited();
     } else if (current) {
         End();
     }

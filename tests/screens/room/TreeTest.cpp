@@ -98,6 +98,57 @@ TEST_F(Tree, ChoosesAndDeletes) {
     }
 }
 
+TEST_F(Tree, ThePlanMovesIfThePropertiesCoverWhatIsChosen) {
+    OpenTree();
+    Draw(1, {0, 8, 0, 4});
+    Raum& room = Draw(1, {8, 12, 0, 4});
+    Wand& wall = *std::ranges::find(room.RaumWaende, WandAusrichtung::oben, &Wand::Ausrichtung);
+    const auto heater = Heizung::Create(wall, 10);
+    Editor()->Mode = SceneMode::Raum2D;
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto place = [&] { return cameras->Cam2D->ToScreen({10, 0, 4}); };
+    const auto isClear = [&] { return Capture().FreePart().Contains(place()); };
+    cameras->Reset2DCam();
+    const auto start = place();
+    for (Record* record : std::initializer_list<Record*>{&room, &wall, heater.get()}) {
+        const auto choose = [&](KonstruktionsModi tool) {
+            Editor()->Tool = tool;
+            m_app.Step();
+            const TreeView::Node node = HouseNodes::Find(*Screen().Tree(), *record, nullptr);
+            node->OnClicked.Raise(node);
+            m_app.Step(20);
+            Capture().Roomlist->CloseRoomlistContainer();
+            m_app.Step(30);
+            Capture().Roomlist->OpenRoomlistContainer();
+            m_app.Step(30);
+            return isClear();
+        };
+        EXPECT_FALSE(choose(KonstruktionsModi::Loeschen));
+        EXPECT_EQ(place(), start) << "the next tap deletes what was seen there";
+        EXPECT_TRUE(choose(KonstruktionsModi::Kamera));
+        const auto last = place();
+        Capture().Properties->Close();
+        m_app.Step(20);
+        EXPECT_EQ(place(), last) << "the next tap must meet what was seen";
+        cameras->Reset2DCam();
+    }
+}
+
+TEST_F(Tree, ShowsTheChosenElementOfAnUpperStoreyIn3D) {
+    OpenTree();
+    Raum* top = nullptr;
+    for (const int storey : {1, 2, 3, 4}) top = &Draw(storey, {0, 10, 0, 8});
+    const auto heater = Heizung::Create(top->RaumWaende.front(), 4);
+    Editor()->Mode = SceneMode::Raum3D;
+    m_app.Step(30);
+    KameraMovement::Instance()->Pinch({700, 560}, 3);
+    const TreeView::Node node = HouseNodes::Find(*Screen().Tree(), *heater, nullptr);
+    node->OnClicked.Raise(node);
+    m_app.Step(2);
+    const vec3 place = heater->Position().ToVector3() + vec3(0, 3 * float(STOREY_HEIGHT), 0);
+    EXPECT_TRUE(Capture().FreePart().Contains(KameraMovement::Instance()->Cam3D->ToScreen(place)));
+}
+
 TEST_F(Tree, AsksAgainBeforeACircuitIsDeletedWithItsHeaters) {
     OpenTree();
     Raum& room = Draw(1, At(0, 0));

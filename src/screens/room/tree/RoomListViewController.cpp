@@ -227,6 +227,8 @@ void RoomListViewController::Clicked(TreeView::Node node) {
     if (const Ref<Raum> room = RoomAbove(*node)) editor->Choose(room.Raw());
     RaumController::Instance()->Properties->Open();
     RaumController::Instance()->Select(*record);
+    // With any other tool, the next quick tap on the plan would change what has just moved there.
+    if (editor->Tool == KonstruktionsModi::Kamera) RaumController::Instance()->RevealEdited();
     m_toReveal = nullptr;  // the tapped node is in view
 }
 
