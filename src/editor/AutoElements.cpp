@@ -24,10 +24,11 @@ std::shared_ptr<Element> Create(Wand& wall, Brimova_Bauteil kind, const Decimal&
     return nullptr;
 }
 
-// Creates an element at the free place nearest to `along`; false if the wall has no space for it.
-bool Furnish(Wand& wall, Brimova_Bauteil kind, const Decimal& along) {
+// Creates an element at the free place nearest to `along`; false if the wall has no space for it. A door leads to the
+// room of the wall `next`.
+bool Furnish(Wand& wall, Brimova_Bauteil kind, const Decimal& along, const Wand* next = nullptr) {
     const Haus& house = *wall.ParentRaum->ParentGeschoss->ParentHaus;
-    const auto place = WallSpace(wall, kind).Nearest(along, WidthOfNext(house, kind));
+    const auto place = WallSpace(wall, kind).Nearest(along, WidthOfNext(house, kind), next);
     return place && Create(wall, kind, *place, true);
 }
 
@@ -84,7 +85,7 @@ void AutomatischeTuerenLogik(const Raum& room) {
         for (const Raum& other : room.ParentGeschoss->Raeume)
             for (const Wand& next : other.RaumWaende)
                 if (const auto along = PlaceOfDoor(wall->Plan(), next.Plan()))
-                    if (Furnish(*wall, Brimova_Bauteil::Tuer, *along)) return;
+                    if (Furnish(*wall, Brimova_Bauteil::Tuer, *along, &next)) return;
 }
 
 }

@@ -155,9 +155,11 @@ bool WallSpace::IsTaken(const Interval& piece) const {
         m_taken, [&](const Interval& other) { return other.Low <= piece.High && piece.Low <= other.High; });
 }
 
-std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width) const {
+std::optional<Decimal> WallSpace::Nearest(const Decimal& along, const Decimal& width, const Wand* next) const {
     const Decimal needed = m_kind == Brimova_Bauteil::Heizung ? Decimal::Min(width, m_parts.front().Length()) : width;
     std::vector<Interval> free = m_parts;
+    if (next)
+        for (Interval& part : free) part = Common(part, {next->Plan().Low, next->Plan().High});
     for (const Interval& taken : m_taken) Cut(free, {taken.Low - CENTIMETRE, taken.High + CENTIMETRE});
     std::optional<Decimal> nearest;
     for (const Interval& piece : free) {

@@ -20,8 +20,9 @@ public:
     Decimal NearestInside(const Decimal& along, const Decimal& width) const;
     // Why an element of this width cannot have its middle at `along`; none: it can.
     std::optional<I18n_String> Refusal(const Decimal& along, const Decimal& width) const;
-    // The free position that is nearest to `along`; none: there is no space left.
-    std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width) const;
+    // The free position that is nearest to `along`; none: there is no space left. With `next`, a wall behind this one,
+    // only places between both rooms count.
+    std::optional<Decimal> Nearest(const Decimal& along, const Decimal& width, const Wand* next = nullptr) const;
     // Moves an element to the nearest free position after its wall has changed. Settle radiators last, as they give
     // way to doors. A heater is never refused, as it may be shorter than shown. A door keeps its second room if there
     // is enough space between both; otherwise it takes the nearest free place, wherever that leads. If there is none,

@@ -582,6 +582,16 @@ TEST_F(OperationsTest, AnAutomaticWindowLeadsOutdoorsInARoomWithFloorHeating) {
     EXPECT_FALSE(Room(0).Fenster()[0]->ZweiteWand());
 }
 
+TEST_F(OperationsTest, AnAutomaticDoorLeadsToTheOtherRoom) {
+    Storey->SetPlan({Cell({0, 4, 0, 6}), Cell({4, 6, 0, 0.9_d})});  // the other room is narrower than a door
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    EXPECT_TRUE(Room(0).Tueren().empty());
+    Storey->SetPlan({Cell({0, 4, 0, 6}), Cell({4, 6, 0, 3})});
+    ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::links), Brimova_Bauteil::Heizung, 1.75_d);
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));  // outdoors is nearer than the free place beside the radiator
+    EXPECT_EQ(Room(1).Tueren().size(), 1);
+}
+
 TEST_F(OperationsTest, EachRoomGetsAWindowOfItsOwn) {
     Draw({"a"});
     AutomatischeElementlogikFuerRaum(*Editor, Room(0));
