@@ -20,13 +20,7 @@ namespace {
 constexpr int KEPT = 3;                   // number of backups
 constexpr std::uintmax_t FULL = 100'000;  // a disk with fewer free bytes counts as full
 
-// Waits until a file or folder is on the disk. Returns an error, such as a full disk.
-std::error_code Flush(const fs::path& path) {
-    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-    const std::error_code error(fsync(file) == 0 ? 0 : errno, std::generic_category());
-    close(file);
-    return error;
-}
+using DatabaseFile::Flush;
 
 // The new backup has the number 0 until it is complete.
 void BackUp(const fs::path& file) {
@@ -208,4 +202,11 @@ void DatabaseFile::Repair(const fs::path& file) {
 fs::path DatabaseFile::BackupPath(int number) {
     const fs::path name = DbManager::DBNAME_BRIMOVA;
     return Paths::Data() / (name.stem().string() + "-" + std::to_string(number) + name.extension().string());
+}
+
+std::error_code DatabaseFile::Flush(const fs::path& path) {
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    const std::error_code error(fsync(file) == 0 ? 0 : errno, std::generic_category());
+    close(file);
+    return error;
 }

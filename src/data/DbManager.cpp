@@ -86,8 +86,10 @@ void Open() {
     Check(*database);
     database->Execute("PRAGMA journal_mode = DELETE");  // keeps all data in this file, which other programs read
     database->Execute("PRAGMA cache_size = -16384");    // 16 MiB: opening a house scans the rows of all houses
-    // With less, the deleted journal could be back after a power cut, and undo the last entry.
-    database->Execute("PRAGMA synchronous = EXTRA");
+    // With less, the deleted journal could be back after a power cut, and undo the last entry. But in a folder that
+    // cannot be flushed, such as one that VirtualBox shares, SQLite would report each stored entry as failed.
+    const std::error_code refused = DatabaseFile::Flush(File().parent_path());
+    if (!refused) database->Execute("PRAGMA synchronous = EXTRA");
     // Debian's SQLite overwrites deleted data, for which a nearly full disk has no room.
     database->Execute("PRAGMA secure_delete = FAST");
     s_connection = std::move(database);

@@ -1,6 +1,9 @@
 #include "data/Record.h"
 
 #include <fcntl.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <chrono>
@@ -28,6 +31,17 @@ extern "C" int open(const char* file, int flags, ...) {
     errno = EROFS;
     return -1;
 }
+
+static bool s_flushesFolders = true;  // false as in a folder that VirtualBox shares
+
+// Replace the functions of the system with which SQLite and the app wait for the disk.
+extern "C" int fdatasync(int file) {
+    struct stat info;
+    if (s_flushesFolders || fstat(file, &info) != 0 || !S_ISDIR(info.st_mode)) return int(syscall(SYS_fsync, file));
+    errno = EINVAL;
+    return -1;
+}
+extern "C" int fsync(int file) { return fdatasync(file); }
 
 namespace {
 
@@ -74,6 +88,13 @@ private:
     void Changed() { ++Changes; }
 };
 
+}
+
+TEST_F(RecordTest, EntriesAreStoredInAFolderThatCannotBeFlushed) {
+    s_flushesFolders = false;
+    EXPECT_TRUE(DbManager::InitDBConnection());
+    EXPECT_NO_THROW(DbManager::Connection().Execute("UPDATE Projekt SET Bezeichnung = 'shared'"));
+    s_flushesFolders = true;
 }
 
 TEST_F(RecordTest, NewAddressHoldsItsDefaults) {
