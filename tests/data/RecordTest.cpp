@@ -416,6 +416,11 @@ TEST_F(RecordTest, AnotherProgramIsWaitedForOnce) {
     }
     Address->Ort = "Bonn";
     EXPECT_EQ(Ask("SELECT Plz, Ort FROM Adresse"), "99 Bonn");
+    SqliteDatabase other(File());
+    other.Execute("BEGIN IMMEDIATE");
+    const auto begin = std::chrono::steady_clock::now();
+    Address->Ort = "Trier";  // after a success, it is waited for again
+    EXPECT_GT(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(200));
     SqliteDatabase::BusyTimeout = patience;
 }
 
