@@ -192,6 +192,7 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
         m_app.Release(0);
         m_app.Step(30);
     };
+    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
     open();
     EXPECT_TRUE(m_app.Shows("CircularButtonClose"));
     EXPECT_EQ(live(), "Bemassung ");
@@ -207,7 +208,6 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_LT(boxOf("Fenster").High().x, 1281);
     m_app.Tap("CircularButtonClose");
     m_app.Step(30);
-    AutomatischeElementlogikFuerRaum(*Editor(), *Room);
     Editor()->Mode = SceneMode::Raum2D;
     m_app.Step(30);
     open();
