@@ -60,6 +60,7 @@ public:
     Routine Write(App* app, std::function<void()> end) {
         const auto field = Scene::Get<InputField>();
         field->OnEditEnd.Add(this, [](const std::string& text) { std::cerr << "stored " << text << "\n"; });
+        App::OnClose.Add(this, [] { std::cerr << "closes\n"; });
         field->EditAll();
         app->Type("Küche");
         co_await Seconds{0.2};
@@ -148,9 +149,9 @@ TEST(WindowTest, StoresOpenTextHoweverTheAppEnds) {
     const auto loseScreen = [](WindowApp& app) { app.Screen.End(); };
     const auto ended = testing::ExitedWithCode(0), screenless = testing::ExitedWithCode(1);
     EXPECT_EXIT((write(leave), std::_Exit(0)), ended, "stored Küche\nWaited\n");
-    EXPECT_EXIT((write(closeTerminal), std::_Exit(0)), ended, "^[^W]*stored Küche\n$");
-    EXPECT_EXIT(write(loseWindow), screenless, "^[^W]*stored Küche\nX Error");
-    EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*stored Küche\n$");
+    EXPECT_EXIT((write(closeTerminal), std::_Exit(0)), ended, "^[^W]*closes\nstored Küche\n$");
+    EXPECT_EXIT(write(loseWindow), screenless, "^[^W]*closes\nstored Küche\nX Error");
+    EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*closes\nstored Küche\n$");
 }
 
 TEST(WindowTest, SurvivesRequestsAboutWhatIsGone) {

@@ -122,8 +122,10 @@ void App::Open(const std::string& scene) {
 
 void App::Run() {
     s_running = this;
-    X11::SetDisplayLostHandler([] {
-        if (s_running) End();
+    X11::SetDisplayLostHandler([] {  // the X server may end first, as at a logout
+        if (!std::exchange(s_running, nullptr)) return;
+        OnClose.Raise();
+        End();
     });
     const double start = SystemNow() - Clock::Now();
     const auto now = [&] { return SystemNow() - start; };
