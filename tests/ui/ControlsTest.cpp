@@ -83,8 +83,11 @@ TEST_F(Controls, WheelPickerRestsExactlyOnAnEntry) {
     EXPECT_EQ(content->At->y, index * 40);
     picker->SelectValue(0);
     m_app.Move(-1, {400, 300});
-    m_app.Wheel(-4);
-    m_app.Step(30);
+    m_app.Wheel(-9);
+    m_app.Step(6);
+    EXPECT_EQ(content->At->y, 360) << "OK would store an entry that is not in the middle yet";
+    m_app.Wheel(5);
+    m_app.Step(6);
     EXPECT_EQ(picker->SelectedIndex(), 4) << "a notch is an entry";
     const vec2 entry = m_app.PointOf("Eintrag 5");
     for (int click = 0; click < 2; ++click) {

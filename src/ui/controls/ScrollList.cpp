@@ -12,7 +12,7 @@ namespace {
 
 constexpr float SLOW = 50;  // canvas units per second; a slower content is pulled to the nearest entry
 constexpr float STEP = 1;   // canvas units per fixed step when pulled to the nearest entry
-constexpr float TURN = 8;   // canvas units per fixed step when turned by key, tap or mouse wheel
+constexpr float TURN = 8;   // canvas units per fixed step at the end of a turn by key, tap or mouse wheel
 
 }
 
@@ -115,7 +115,8 @@ void ScrollList::OnFixedStep() {
     if (m_held || m_items.empty() || !m_view->Content || Rests() || (m_goal < 0 && Glides())) return;
     m_view->Velocity = vec2(0);
     const int index = m_goal < 0 ? MiddleIndex() : m_goal;
-    const float scrolled = Scrolled(), distance = OffsetOf(index) - scrolled, step = m_goal < 0 ? STEP : TURN;
+    const float scrolled = Scrolled(), distance = OffsetOf(index) - scrolled;
+    const float step = m_goal < 0 ? STEP : std::max(TURN, std::abs(distance) / 2);
     if (std::abs(distance) <= step)
         SelectIndex(index);
     else
