@@ -85,12 +85,14 @@ TEST_F(InputTest, InputIsProcessedInOrderHoweverLate) {
 
 TEST_F(InputTest, InputWaitsWhileSomethingSlides) {
     Lock::Holder slide = Input::Paused.Hold();
+    Feed::Wheel(5);
     Feed::KeyDown(Key::Escape);
     Click();
     Frame();
     EXPECT_FALSE(Input::Back());
     slide.Release();
     Frame();
+    EXPECT_EQ(Input::Mouse().Wheel, 0) << "would zoom the house that has opened";
     EXPECT_TRUE(Input::Back());
     EXPECT_FALSE(Input::Mouse().WentDown);  // not yet, as Escape may begin another slide
     Frame();

@@ -343,7 +343,10 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
     m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 2);
     m_app.Move(-1, {400, 300});
-    m_app.Wheel(1);
+    for (int frame = 0; frame < 6; ++frame) {  // a swipe on a touchpad
+        m_app.Wheel(0.8f);
+        m_app.Step();
+    }
     m_app.Step(12);
     EXPECT_EQ(scroller->SelectedIndex(), 1);
     for (const int finger : {0, 1}) m_app.Press(finger, {400, 300});

@@ -29,6 +29,7 @@ struct QueuedEvent {
     std::function<void()> Show;  // applies the event to the state of the current frame
     Phase Edge;                  // Began and Ended end the frame's input, but presses in a row share a frame
     bool Begins;                 // a press, key or text: Forget() removes these
+    bool Scrolls = false;        // lost while input is paused: a swipe on a touchpad would move the next screen, too
 };
 
 struct Tap {
@@ -156,6 +157,7 @@ void BeginFrame() {
         queue.front().Show();
         last = queue.front().Edge;
     }
+    if (Paused) std::erase_if(queue, [](const QueuedEvent& event) { return event.Scrolls; });
     g_queue = std::move(queue);
     ShowContacts();
 }
@@ -205,7 +207,7 @@ void OtherButton(bool down) {
 }
 
 void Wheel(float notches) {
-    Add([=] { g_mouse.Wheel += notches; });
+    g_queue.push_back({[=] { g_mouse.Wheel += notches; }, Phase::Stationary, false, true});
 }
 
 void KeyDown(Key key, bool shift, bool control) {
