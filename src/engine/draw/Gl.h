@@ -80,13 +80,6 @@ public:
     void SetVertices(const std::vector<Vertex>& vertices, int part = 0) {
         Fill(GL_ARRAY_BUFFER, m_vertices[part], vertices.data(), vertices.size() * sizeof(Vertex));
     }
-    // Overwrites a range of the vertices that the buffer already has.
-    template <class Vertex>
-    void ChangeVertices(const std::vector<Vertex>& vertices, std::size_t first, std::size_t count, int part = 0) {
-        glBindBuffer(GL_ARRAY_BUFFER, m_vertices[part]);
-        glBufferSubData(GL_ARRAY_BUFFER, GLintptr(first * sizeof(Vertex)), GLsizeiptr(count * sizeof(Vertex)),
-                        vertices.data() + first);
-    }
     void SetIndices(const std::vector<std::uint32_t>& indices) {
         Fill(GL_ELEMENT_ARRAY_BUFFER, m_indices, indices.data(), indices.size() * sizeof(std::uint32_t));
     }

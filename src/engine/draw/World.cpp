@@ -48,11 +48,6 @@ vec4 LightOfAll() {
     return strength > 0 ? vec4(towards / strength, std::min(strength, 1.0f)) : vec4(0, 1, 0, 1);
 }
 
-// The position of a camera with w = 1, or the direction towards an orthographic camera with w = 0.
-vec4 EyeOf(const Camera& camera) {
-    return camera.Orthographic ? vec4(-camera.Host().Forward(), 0) : vec4(camera.Host().Position(), 1);
-}
-
 // The drawing order of surfaces whose materials have the same Order.
 enum class Stage {
     Solid,
@@ -84,7 +79,6 @@ struct Item {
     }
 
     const WorldStore::Surface* Surface;
-    std::size_t FirstSide = 0, EndSide = 0;
     Box Bounds;
     int Layer;
     bool Flows;
@@ -120,11 +114,10 @@ private:
     struct Seen {
         const struct Item* Item;
         float Distance;
-        std::size_t Count = 0;  // number of vertex indices to draw
     };
 
-    // Collects all visible surfaces in contiguous memory, in drawing order. The result is reused while only cameras
-    // move, as there may be thousands of objects.
+    // Collects all visible surfaces in drawing order. The result is reused while only cameras move, as there may be
+    // thousands of objects.
     void Gather() {
         m_store.Update();
         m_shown.clear();
@@ -134,19 +127,6 @@ private:
         }
         std::ranges::stable_sort(m_shown, {},
                                  [](const Item& item) { return std::pair(item.DrawOrder(), item.BatchKey()); });
-        m_sides.clear();
-        m_shownIndices.clear();
-        for (Item& item : m_shown) {
-            const std::vector<std::uint32_t>& corners = item.Surface->Indices;
-            item.FirstSide = m_sides.size();
-            for (WorldStore::Side side : item.Surface->Sides) {
-                side.First += m_shownIndices.size();
-                side.End += m_shownIndices.size();
-                m_sides.push_back(side);
-            }
-            item.EndSide = m_sides.size();
-            m_shownIndices.insert(m_shownIndices.end(), corners.begin(), corners.end());
-        }
     }
 
     void Draw(const Gl::Target& target, const Camera& camera) {
@@ -164,8 +144,7 @@ private:
             if (drawsShadows) CollectCasters();
             casters = m_indices.size();
         }
-        const vec4 eye = EyeOf(camera);
-        for (Seen& seen : m_seen) AddIndices(eye, seen);
+        for (const Seen& seen : m_seen) AddIndices(*seen.Item->Surface);
         m_store.Geometry().SetIndices(m_indices);
         if (takesShadows) {
             if (drawsShadows) m_shadows->Draw(m_store.Geometry(), 0, casters);
@@ -178,7 +157,8 @@ private:
         for (std::size_t i = 0; i < m_seen.size();) {
             const Item& item = *m_seen[i].Item;
             std::size_t count = 0;
-            for (; i < m_seen.size() && m_seen[i].Item->BatchKey() == item.BatchKey(); ++i) count += m_seen[i].Count;
+            for (; i < m_seen.size() && m_seen[i].Item->BatchKey() == item.BatchKey(); ++i)
+                count += m_seen[i].Item->Surface->Indices.size();
             Use(camera, item);
             m_store.Geometry().Draw(first, count);
             first += count;
@@ -205,17 +185,8 @@ private:
         }
     }
 
-    // Leaves out triangles that face away from the camera. The graphics card would cull them too, but only after
-    // transforming their vertices.
-    void AddIndices(const vec4& eye, Seen& seen) {
-        const Item& item = *seen.Item;
-        const std::size_t before = m_indices.size();
-        const bool hasBack = item.Stage == Stage::Edge;
-        for (std::size_t i = item.FirstSide; i < item.EndSide; ++i)
-            if (const WorldStore::Side& side = m_sides[i]; hasBack || side.IsSeenFrom(eye))
-                m_indices.insert(m_indices.end(), m_shownIndices.begin() + std::ptrdiff_t(side.First),
-                                 m_shownIndices.begin() + std::ptrdiff_t(side.End));
-        seen.Count = m_indices.size() - before;
+    void AddIndices(const WorldStore::Surface& surface) {
+        for (const std::uint32_t corner : surface.Indices) m_indices.push_back(surface.First + corner);
     }
 
     // Finds the objects that cast visible shadows. True if they differ from those in the present shadow map.
@@ -233,8 +204,7 @@ private:
     void CollectCasters() {
         for (const auto& [entry, state] : m_casters)
             for (const WorldStore::Surface& surface : entry->Surfaces)
-                if (surface.Look == Finish::Diffuse)
-                    m_indices.insert(m_indices.end(), surface.Indices.begin(), surface.Indices.end());
+                if (surface.Look == Finish::Diffuse) AddIndices(surface);
     }
 
     void Begin(const Camera& camera) {
@@ -298,10 +268,7 @@ private:
     EnumTable<Shading, std::optional<Shader>> m_shaders[2][2];  // first index: has a texture; second index: SHADED
     int m_pictures = 0;                                         // number of views rendered so far, by all cameras
     unsigned m_changes = 0;                                     // Scene::WorldChanges() at the last Gather()
-    // Results of Gather().
-    std::vector<Item> m_shown;
-    std::vector<WorldStore::Side> m_sides;
-    std::vector<std::uint32_t> m_shownIndices;
+    std::vector<Item> m_shown;                                  // the result of Gather()
     // Surfaces in the view of the current camera, and the vertex indices to draw.
     std::vector<Seen> m_seen;
     std::vector<std::uint32_t> m_indices;

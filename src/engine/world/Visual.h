@@ -38,7 +38,7 @@ public:
     virtual Triangles InWorld() const = 0;
     unsigned ChangeCount() const { return m_changeCount; }  // counts changes of position, shape and materials
     static const std::vector<Visual*>& Shown() { return s_shown; }
-    std::shared_ptr<void> GpuCopy;  // a WorldStore::Entry: the visual's copy on the graphics card
+    std::shared_ptr<void> GpuCopy;  // a WorldStore::Entry: the visual as the graphics card gets it
     bool IsOld = true;              // whether GpuCopy may be out of date
 
 protected:
