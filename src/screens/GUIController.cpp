@@ -7,10 +7,8 @@
 #include "data/DbManager.h"
 #include "engine/device/Screen.h"
 #include "engine/input/Input.h"
-#include "engine/world/Camera.h"
 #include "screens/GUIScene.h"
 #include "screens/start/StartViewController.h"
-#include "ui/animation/Animations.h"
 #include "ui/animation/Slide.h"
 #include "ui/popups/ForceRotationScreen.h"
 
@@ -177,17 +175,4 @@ GUIController::TemporaryScreens::~TemporaryScreens() {
     if (!gui || !m_own) return;
     gui->m_projects = m_own;
     m_own->Host().Active = true;
-}
-
-// --- Camera viewport
-
-void GUIController::SetCameraViewport(float width, bool animated, float share) {
-    const Ref<Camera> camera = Camera::Main();
-    if (!camera) return;
-    if (animated) {
-        camera->GetOrAdd<ViewPortAnimation>()->Initialize(width, share);
-        return;
-    }
-    Destroy(camera->Get<ViewPortAnimation>());
-    camera->View = {camera->View->Low, {width, camera->View->Size.y}};
 }

@@ -15,10 +15,6 @@ public:
     void ShowProjectView(bool returnToRoot);               // false: returns to the screen that opened the house
     static void TellNotOpened(const std::exception& why);  // says why a house could not be opened
 
-    // Sets the width of the main camera's viewport: 1 is the whole window. If animated, each fixed step covers the
-    // fraction `share` of the change.
-    static void SetCameraViewport(float width, bool animated, float share = 0.05f);
-
     // Guard that replaces the project screens by others, which begin with the project list. The user's own screens come
     // back unchanged when the guard is destroyed.
     class TemporaryScreens {

@@ -1,9 +1,9 @@
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
 #include "ui/panels/ButtonPanel.h"
+#include "ui/panels/CircularMenu.h"
 #include "ui/panels/CustomListButton.h"
 #include "ui/panels/HorizontalDrag.h"
-#include "ui/radial/CircularMenu.h"
 #include "ui/tree/TreeView.h"
 
 // Fills the tree and the panels of tests/gallery/panels.xml, and slides the drawer to its stops.
@@ -70,7 +70,7 @@ public:
     void Open() {
         const auto menu = Find<CircularMenu>("Menu");
         menu->FindButton("Bemassung")->SetInteractable(false);
-        menu->SetMenuValues("Wohnzimmer", "");
+        menu->SetTitle("Wohnzimmer");
         menu->OpenMenu();
     }
     static void Describe(Kind& kind) {

@@ -2,7 +2,6 @@
 
 #include "core/MainManager.h"
 #include "core/Messages.h"
-#include "engine/world/Camera.h"
 #include "screens/GUIScene.h"
 #include "screens/ProjectScreensApp.h"
 #include "support/HandheldGuard.h"
@@ -124,23 +123,6 @@ TEST_F(Transition, MessagesAboutTheHouseAreShownOverIt) {
     m_app.Step(40);
     EXPECT_EQ(Seen(), "Raumerfassung ");
     EXPECT_TRUE(m_app.Shows("Das Dach war weg."));
-}
-
-TEST_F(Transition, TheHouseCanLeavePartOfTheWindowToAPanel) {
-    OpenProject();
-    Install(GUIScene::House);
-    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
-    m_app.Step(40);
-    const Ref<Object> eye = Scene::New("Kamera");
-    eye->Tag = "MainCamera";
-    const Ref<Camera> camera = eye->Add<Camera>();
-    GUIController::SetCameraViewport(0.7f, false);
-    EXPECT_EQ(camera->View->Size, vec2(0.7f, 1));
-    GUIController::SetCameraViewport(1, true, 0.1f);
-    m_app.Step(2);
-    EXPECT_LT(camera->View->Size.x, 0.9f);
-    m_app.Step(10);
-    EXPECT_EQ(camera->View->Size, vec2(1));
 }
 
 }

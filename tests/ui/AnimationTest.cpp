@@ -1,9 +1,4 @@
-#define GLM_ENABLE_EXPERIMENTAL
-#include <glm/gtx/string_cast.hpp>
-
-#include "engine/ui/Image.h"
 #include "ui/GalleryApp.h"
-#include "ui/animation/Animations.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/animation/Slide.h"
 
@@ -15,15 +10,14 @@ protected:
     const Ref<Rect> m_rect = m_panel->Add<Rect>();
     int m_ends = 0;
 
-    template <class Animation>
-    Ref<Animation> Add() {
-        const auto animation = m_panel->Add<Animation>();
+    Ref<StepAnimation> MoveTo(vec2 place, float share) {
+        const auto animation = m_panel->Add<StepAnimation>();
         m_subscriptions.push_back(animation->OnFinished.Add([this] { ++m_ends; }));
+        animation->To(place, share);
         return animation;
     }
     // Runs fixed steps until the animation has ended, and returns their number.
-    template <class Animation>
-    static int StepsOf(const Ref<Animation>& animation, int most = 200) {
+    static int StepsOf(const Ref<StepAnimation>& animation, int most = 200) {
         SceneFrame::StartPending();
         int steps = 0;
         while (animation->LifeOf()->IsAlive && steps < most) {
@@ -37,75 +31,38 @@ private:
     std::vector<Subscription> m_subscriptions;
 };
 
-TEST_F(AnimationTest, EachAnimationReachesItsTargetInTime) {
-    m_rect->Size = {300, 40};
-    m_panel->Add<Image>();
-    const struct {
-        const char* what;
-        std::function<int()> run;
-        int steps;
-        std::function<std::string()> result;
-        const char* expected;
-    } cases[] = {
-        {"drawer",
-         [&] {
-             auto a = Add<ControlFadeIn>();
-             a->Initialize(FadeDirection::right, 200, 0.12f);
-             return StepsOf(a);
-         },
-         9, [&] { return glm::to_string(*m_rect->At); }, "vec2(200.000000, 0.000000)"},
-        {"at once",
-         [&] {
-             auto a = Add<ControlFadeIn>();
-             a->Initialize(FadeDirection::down, 50, 5);
-             return StepsOf(a);
-         },
-         1, [&] { return glm::to_string(*m_rect->At); }, "vec2(200.000000, -50.000000)"},
-        {"colour",
-         [&] {
-             auto a = Add<ColorTransition>();
-             a->Initialize({1, 1, 1, 0});
-             return StepsOf(a);
-         },
-         10, [&] { return glm::to_string(vec4(*m_panel->Get<Image>()->Color)); },
-         "vec4(1.000000, 1.000000, 1.000000, 0.000000)"},
-    };
+TEST_F(AnimationTest, AnAnimationReachesItsTargetInTime) {
     int ends = 0;
-    for (const auto& one : cases) {
-        SCOPED_TRACE(one.what);
-        EXPECT_EQ(one.run(), one.steps);
-        EXPECT_EQ(one.result(), one.expected);
+    for (const auto& [share, steps] : {std::pair(0.12f, 9), {5, 1}, {0.1f, 10}, {0.02f, 50}, {0.01f, 100}}) {
+        SCOPED_TRACE(share);
+        m_rect->At = vec2(0);
+        EXPECT_EQ(StepsOf(MoveTo({200, -50}, share)), steps);
+        EXPECT_EQ(*m_rect->At, vec2(200, -50));
         EXPECT_EQ(m_ends, ++ends);
     }
 }
 
 TEST_F(AnimationTest, AnInterruptedAnimationReportsItsEnd) {
-    const auto removed = Add<ControlFadeIn>();
-    removed->Initialize(FadeDirection::up, 100, 0.1f);
+    const auto removed = MoveTo({0, 100}, 0.1f);
     SceneFrame::StartPending();
     SceneFrame::FixedStep();
     Destroy(Ref<Component>(removed));
     EXPECT_EQ(m_ends, 1);
     EXPECT_EQ(*m_rect->At, vec2(0, 10));  // the panel stays where the animation has left it
 
-    Add<ControlFadeIn>()->Initialize(FadeDirection::up, 100, 0.1f);
+    MoveTo({0, 110}, 0.1f);
     m_panel->Active = false;
     EXPECT_EQ(m_ends, 2);
     EXPECT_EQ(*m_rect->At, vec2(0, 110));
 
-    Add<ControlFadeIn>()->Initialize(FadeDirection::down, 110, 0.1f);
+    MoveTo(vec2(0), 0.1f);
     EXPECT_EQ(m_ends, 3);
     EXPECT_EQ(*m_rect->At, vec2(0));
 
-    Add<ColorTransition>()->Initialize({});  // ends at once, as the panel has no image
-    EXPECT_EQ(m_ends, 4);
-
     m_panel->Active = true;  // the next two animations pull against each other
-    Add<ControlFadeIn>()->Initialize(FadeDirection::right, 100, 0.1f);
-    const auto back = Add<ControlFadeIn>();
-    back->Initialize(FadeDirection::left, 100, 0.1f);
-    EXPECT_EQ(StepsOf(back), 10);
-    EXPECT_EQ(m_ends, 6);
+    MoveTo({100, 0}, 0.1f);
+    EXPECT_EQ(StepsOf(MoveTo({-100, 0}, 0.1f)), 10);
+    EXPECT_EQ(m_ends, 5);
 }
 
 TEST_F(AnimationTest, TapsWaitUntilASlideHasEnded) {

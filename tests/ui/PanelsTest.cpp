@@ -5,12 +5,12 @@
 #include "engine/ui/Text.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/panels/ButtonPanel.h"
+#include "ui/panels/CircularMenu.h"
 #include "ui/panels/CollapsiblePanel.h"
 #include "ui/panels/HorizontalDrag.h"
 #include "ui/panels/ScrollPanel.h"
 #include "ui/panels/ScrollRectSynchronize.h"
 #include "ui/panels/TouchDetection.h"
-#include "ui/radial/CircularMenu.h"
 #include "ui/tree/TreeView.h"
 
 namespace {

@@ -284,7 +284,7 @@ private:
         });
     }
 
-    // Adds a component that is written as an element, <Component kind="CircularLayer" ...>, and may contain items.
+    // Adds a component that is written as an element, <Component kind="ToggleGroup" ...>, and may contain items.
     void AddWritten(const Element::Child& child) {
         const Values values = ValuesOf(*child.File, child.Node, *child.Words);
         const Value* const name = Find(values, "kind");

@@ -6,7 +6,7 @@
 #include "engine/ui/Text.h"
 #include "house3d/DrawnHouse.h"
 #include "ui/Field.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/StepAnimation.h"
 
 REGISTER_COMPONENT(GroundSlider)
 
@@ -28,13 +28,14 @@ void GroundSlider::OnActivate() {
 }
 
 Routine GroundSlider::Glowing() {
-    constexpr float STEPS = 50;
     // The handle becomes active after the slider, and an inactive object has no animations.
     co_await EndOfFrame{};
     const Ref<Graphic> handle = (*Handle)->Get<Graphic>();
-    const Colour own = handle->Color;
-    handle->Color = DrawnHouse::GLOW;
-    handle->Host().Add<ColorTransition>()->Initialize(own, 1 / STEPS);
+    const auto fade = [handle, own = vec4(*handle->Color)](float done) {
+        const vec4 colour = glm::mix(vec4(DrawnHouse::GLOW), own, done);
+        handle->Color = Colour{colour.r, colour.g, colour.b, colour.a};
+    };
+    handle->Host().Add<StepAnimation>()->AnimateWith(fade, 0.02f);
 }
 
 void GroundSlider::OnRelease(const Pointer& pointer) {

@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
-#include "screens/GUIController.h"
+#include "engine/world/Camera.h"
 #include "screens/check/EnergyCheck.h"
 #include "screens/check/PageMedia.h"
 #include "screens/check/StatusColour.h"
@@ -142,7 +142,7 @@ void SidePanel::SetShift(float shift) {
     // In landscape the 3D view gets what the panel leaves free, and on narrow screens the mode buttons move left.
     constexpr float HALF_OF_MODES = 145;
     const float window = Rect::Of(*Host().Parent())->Width(), covered = Screen::Landscape() ? own->Width() - shift : 0;
-    GUIController::SetCameraViewport(open > 0 ? 1 - covered / window : 1, false);
+    if (const Ref<Camera> camera = Camera::Main()) camera->View = {vec2(0), {open > 0 ? 1 - covered / window : 1, 1}};
     const Ref<Rect> modes = m_check->Find<Rect>("TypButtonPanel");
     modes->At = {std::min(0.0f, window / 2 - covered - HALF_OF_MODES), modes->At->y};
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/radial/CircularMenu.h"
+#include "ui/panels/CircularMenu.h"
 
 class Raum;
 

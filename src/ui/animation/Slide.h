@@ -9,12 +9,8 @@
 //     panel->GetOrAdd<Slide>()->To({0, 80});
 class Slide : public StepAnimation {
 public:
-    void To(vec2 place, float share = 0.05f);  // `place` becomes the rect's At
-    void Sideways(float from, float to);       // in widths of the rect, even if it is resized meanwhile
-    // Calls `place` in each fixed step with the progress from 0 to 1.
-    void AnimateWith(std::function<void(float)> place, float share);
+    void Sideways(float from, float to);  // in widths of the rect, even if it is resized meanwhile
 
 private:
     const Lock::Holder m_inputLock = Input::Paused.Hold();
-    float m_done = 0;
 };

@@ -1,50 +1,32 @@
 #include "ui/animation/StepAnimation.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "engine/scene/Scene.h"
+#include "engine/ui/Rect.h"
 
-void StepAnimation::Run(Quantity quantity, vec4 target, vec4 step) {
-    m_quantity = std::move(quantity);
-    m_target = target;
-    m_step = step;
-    m_stepsLeft = 1;
-    const vec4 distance = glm::abs(target - m_quantity.Get());
-    for (int i = 0; i < 4; ++i)  // the margin keeps rounding errors from adding a step
-        if (step[i] != 0) m_stepsLeft = std::max(m_stepsLeft, int(std::ceil(distance[i] / std::abs(step[i]) - 0.001f)));
+void StepAnimation::AnimateWith(std::function<void(float)> place, float share) {
+    m_place = std::move(place);
+    m_done = 0;
+    m_share = share;
+    m_place(0);
     if (!Host().ActiveInScene()) Arrive();
 }
 
-void StepAnimation::RunByShare(Quantity quantity, vec4 target, float share) {
-    const vec4 step = (target - quantity.Get()) * share;
-    Run(std::move(quantity), target, step);
+void StepAnimation::To(vec2 place, float share) {
+    const Ref<Rect> rect = Get<Rect>();
+    AnimateWith([rect, from = *rect->At, place](float done) { rect->At = glm::mix(from, place, done); }, share);
 }
 
 void StepAnimation::OnFixedStep() {
-    if (m_ended || !m_quantity.Get) return;
-    if (--m_stepsLeft > 0)
-        m_quantity.Set(m_quantity.Get() + m_step);
-    else
-        Arrive();
-}
-
-void StepAnimation::Arrive() {
-    m_quantity.Set(m_target);
-    End();
-}
-
-void StepAnimation::End() {
-    if (std::exchange(m_ended, true)) return;
-    OnFinished.Raise();
-    Destroy(Ref<Component>(this));
+    constexpr float END = 0.999f;  // less than 1, as rounding errors would add a step
+    m_done += m_share;
+    m_done < END ? m_place(m_done) : Arrive();
 }
 
 void StepAnimation::OnDeactivate() {
-    const bool isHidden = !Host().ActiveInScene();  // otherwise only the animation is being removed
-    if (isHidden && !m_ended && m_quantity.Set) Arrive();
+    if (!Host().ActiveInScene()) Arrive();  // otherwise only the animation is being removed
 }
 
-void StepAnimation::OnDestroy() {
-    if (!std::exchange(m_ended, true)) OnFinished.Raise();
+void StepAnimation::Arrive() {
+    m_place(1);
+    Destroy(Ref<Component>(this));
 }

@@ -6,7 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/StepAnimation.h"
 
 namespace {
 
@@ -38,8 +38,6 @@ void Statusbar::Log(const std::string& text, StatusType type) {
 
 void Statusbar::Hide(bool hide) {
     if (!g_bar) return;
-    Destroy(g_bar->Get<ControlFadeIn>());
     const Ref<Rect> rect = g_bar->Get<Rect>();
-    const float down = hide ? rect->Height() + rect->At->y : rect->At->y;
-    g_bar->Add<ControlFadeIn>()->Initialize(FadeDirection::down, down, 0.1f);
+    g_bar->GetOrAdd<StepAnimation>()->To({rect->At->x, hide ? -rect->Height() : 0}, 0.1f);
 }

@@ -115,17 +115,13 @@ void ToggleBarController::SlideMark() {
     constexpr float STEP = 0.04f;  // fraction of the bar's length per fixed step
     StopMark();
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
-    const vec2 movement = MarkPosition() - *mark->At;
-    const float distance = Vertical ? std::abs(movement.y) : std::abs(movement.x);
+    const float distance = glm::distance(*mark->At, MarkPosition());
     if (distance == 0) return PlaceMark();
     float whole = 0;
     for (const Ref<Toggle>& segment : m_toggles) whole += LengthOf(segment);
-    m_moving = mark->Add<ControlFadeIn>();
+    m_moving = mark->Add<StepAnimation>();
     m_moving->OnFinished.Add(this, &ToggleBarController::MarkArrived);
-    m_moving->Initialize(Vertical         ? (movement.y > 0 ? FadeDirection::up : FadeDirection::down)
-                         : movement.x > 0 ? FadeDirection::right
-                                          : FadeDirection::left,
-                         distance, STEP * whole / distance);
+    m_moving->To(MarkPosition(), STEP * whole / distance);
 }
 
 void ToggleBarController::MarkArrived() {

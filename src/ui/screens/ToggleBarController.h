@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Toggle.h"
-#include "ui/animation/Animations.h"
+#include "ui/animation/StepAnimation.h"
 #include "ui/controls/ToggleItem.h"
 
 // A segment of a ToggleBarController.
@@ -46,5 +46,5 @@ private:
 
     std::vector<Ref<Toggle>> m_toggles;
     int m_selectedIndex = 0;
-    Ref<ControlFadeIn> m_moving;  // the animation of the mark, while it runs
+    Ref<StepAnimation> m_moving;  // the animation of the mark, while it runs
 };

@@ -247,6 +247,13 @@ TEST_F(EnergyCheckTest, TheCameraFollowsThePageUntilTheUserTurnsIt) {
     EXPECT_FLOAT_EQ(from(), -52.4f);
 }
 
+TEST_F(EnergyCheckTest, TheHouseLeavesPartOfTheWindowToAnOpenPage) {
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
+    EXPECT_LT(Camera::Main()->View->Size.x, 0.8f);
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::None);
+    EXPECT_EQ(Camera::Main()->View->Size, vec2(1));
+}
+
 TEST_F(EnergyCheckTest, TheFrontFitsIntoThePictureOfItsComponents) {
     House().Form = HouseTypes::R_House;
     for (const glm::ivec2 screen : {glm::ivec2(1280, 800), glm::ivec2(800, 1280)})

@@ -1,6 +1,7 @@
 #include "editor/AutoElements.h"
 #include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
+#include "engine/ui/Button.h"
 #include "model/Element.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "screens/room/PropertyScreens.h"
