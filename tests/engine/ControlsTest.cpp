@@ -264,10 +264,6 @@ TEST_F(ScrollTest, PositionIsOneAtTheTop) {
     m_app.Drag({100, 90}, {100, 10});
     m_app.Step(30);
     EXPECT_EQ(Up(), 0);
-    m_view->Movement = EdgeMovement::Free;
-    m_view->SetPosition({0, 1.1f});
-    m_app.Step(30);
-    EXPECT_FLOAT_EQ(m_view->Position().y, 1.1f);
 }
 
 TEST_F(ScrollTest, AScrollBarShowsAndMovesItsView) {

@@ -2,6 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/panels/ButtonPanel.h"
@@ -9,7 +10,6 @@
 #include "ui/panels/CollapsiblePanel.h"
 #include "ui/panels/HorizontalDrag.h"
 #include "ui/panels/ScrollPanel.h"
-#include "ui/panels/ScrollRectSynchronize.h"
 #include "ui/panels/TouchDetection.h"
 #include "ui/tree/TreeView.h"
 
@@ -273,13 +273,16 @@ class ListsSideBySide : public Panels {
 protected:
     std::pair<Ref<ScrollView>, Ref<ScrollView>> ShowSideBySide(const std::string& height) {
         const Ref<Object> canvas = Show(R"(
-            <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Grid">
+            <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows">
               <Image name="Rows" anchor="fill-top" size="0 )" +
                                         height + R"("/> </ScrollView>
-            <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" components="ScrollRectSynchronize" ScrollRectSynchronize.other="../Tree">
+            <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows">
               <Image name="Rows" anchor="fill-top" size="0 )" +
                                         height + R"("/> </ScrollView>)");
-        return {canvas->Find<ScrollView>("Tree"), canvas->Find<ScrollView>("Grid")};
+        const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
+        tree->Twin = grid;
+        grid->Twin = tree;
+        return {tree, grid};
     }
 };
 
@@ -329,13 +332,11 @@ TEST_F(ListsSideBySide, TheOneTouchedLastScrollsTheOther) {
     for (int drag = 0; drag < 5; ++drag) m_app.Drag({700, 590}, {700, 50});
     together(1e-4f);
     EXPECT_EQ(tree->Position().y, 1);
-    EXPECT_EQ(tree->Movement, EdgeMovement::Elastic);
-    EXPECT_EQ(grid->Movement, EdgeMovement::Elastic);
 }
 
 TEST_F(ListsSideBySide, StayInLineEvenIfAllRowsFit) {
     const auto [tree, grid] = ShowSideBySide("300");
-    grid->Content->At = {0, 100};  // as a keypad pushes rows up
+    grid->SetScrollOffset(1, 100);  // as a keypad pushes rows up
     m_app.Step(20);
     EXPECT_EQ(grid->Content->At->y, 100);
     EXPECT_EQ(tree->Content->At->y, 100);

@@ -65,10 +65,19 @@ float ScrollView::Offset(int axis) const {
 
 float ScrollView::ScrollOffset(int axis) const { return SIGN[axis] * ((*Content->At)[axis] + Offset(axis)); }
 
-void ScrollView::Scroll(int axis, float scrolled) {
+void ScrollView::Place(int axis, float scrolled) {
     vec2 at = *Content->At;
     at[axis] = SIGN[axis] * scrolled - Offset(axis);
     Content->At = at;
+}
+
+void ScrollView::Scroll(int axis, float scrolled) {
+    Place(axis, scrolled);
+    if (!Twin || axis == 0) return;
+    Twin->Place(axis, scrolled);
+    Twin->Velocity = vec2(0);  // from now on, it only follows
+    Twin->m_goal.reset();
+    Twin->m_returns = false;
 }
 
 vec2 ScrollView::Position() const {
@@ -160,9 +169,7 @@ void ScrollView::OnFrame() {
 
 void ScrollView::Glide(int axis) {
     const float seconds = Clock::Delta(), scrolled = ScrollOffset(axis);
-    const auto inside = [&, end = Hidden(axis)](float offset) {
-        return Movement == EdgeMovement::Free ? offset : std::clamp(offset, 0.0f, end);
-    };
+    const auto inside = [end = Hidden(axis)](float offset) { return std::clamp(offset, 0.0f, end); };
     const float edge = inside(scrolled);
     float speed = SIGN[axis] * Velocity[axis], past = scrolled - edge;
     if (speed == 0 && (past == 0 || !m_returns)) return;
@@ -220,8 +227,7 @@ void ScrollView::OnDrag(const Pointer& pointer) {
         float scrolled = ScrollOffset(axis);
         if (Movement == EdgeMovement::Elastic) scrolled += pastEdge(scrolled);  // undoes the resistance at the edge
         scrolled += SIGN[axis] * pointer.Movement[axis] / scale;
-        if (Movement != EdgeMovement::Free) scrolled -= (1 - share) * pastEdge(scrolled);
-        Scroll(axis, scrolled);
+        Scroll(axis, scrolled - (1 - share) * pastEdge(scrolled));
     }
     if (Content) m_dragSamples.push_back({Clock::Now(), *Content->At});
 }
@@ -243,8 +249,8 @@ void ScrollView::OnDragEnd(const Pointer&) {
 }
 
 bool ScrollView::Stop() {
-    const bool glidesAlong = MovedBy && MovedBy->Stop();
-    return std::exchange(Velocity, vec2(0)) != vec2(0) || glidesAlong;
+    const bool twinGlides = Twin && std::exchange(Twin->Velocity, vec2(0)) != vec2(0);
+    return std::exchange(Velocity, vec2(0)) != vec2(0) || twinGlides;
 }
 
 void ScrollView::Wheel(float notches) {
@@ -253,6 +259,5 @@ void ScrollView::Wheel(float notches) {
     if (!CanScroll(axis)) return;
     Velocity[axis] = 0;
     m_goal.reset();
-    const float scrolled = ScrollOffset(axis) - notches * NOTCH;
-    Scroll(axis, Movement == EdgeMovement::Free ? scrolled : std::clamp(scrolled, 0.0f, Hidden(axis)));
+    Scroll(axis, std::clamp(ScrollOffset(axis) - notches * NOTCH, 0.0f, Hidden(axis)));
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Kind.h"
 #include "engine/ui/Rect.h"
 
-enum class EdgeMovement { Elastic, Clamped, Free };  // when scrolled past the edges: spring back, stop, or go on
+enum class EdgeMovement { Elastic, Clamped };  // when scrolled past the edges: spring back, or stop
 
 // Clips its content, and scrolls it with drags, the wheel, Page Up and Page Down, by setting the content's `At`. After
 // a drag the content glides on, and springs back if it is past an edge. Content that code has scrolled past an edge
@@ -14,7 +14,7 @@ public:
     bool Vertical = true, Horizontal = false;
     EdgeMovement Movement = EdgeMovement::Elastic;
     bool Pulls = false;                  // can be dragged past its edges even if all content is in view
-    Ref<ScrollView> MovedBy;             // another view that scrolls this one along; Stop() stops both
+    Ref<ScrollView> Twin;                // another view, which scrolls up and down along with this one
     vec2 Velocity{0};                    // of the content, in canvas units per second; up and right are positive
     Event<vec2> OnScroll;                // with Position(), in each frame in which the content has moved or resized
     Event<float> OnWheel;                // if there is a handler, Wheel calls it instead of scrolling
@@ -57,6 +57,7 @@ private:
     bool CanScroll(int axis) const { return Content && (axis ? Vertical : Horizontal); }
     Area Clear(const Area& pixels) const;
     float Hidden(int axis) const;  // canvas units of content that do not fit into the view
+    void Place(int axis, float scrolled);
     void Scroll(int axis, float scrolled);
     float Offset(int axis) const;
     void Glide(int axis);

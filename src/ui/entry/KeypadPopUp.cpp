@@ -86,17 +86,16 @@ bool KeypadPopUp::Build() {
 // Moves a covered field above the keypad. A list is scrolled, even beyond its end, and stays so, because the next tap
 // is meant for what is visible. Without a list, everything around the field moves until the keypad closes.
 void KeypadPopUp::Uncover() {
-    const Object* around = &Field->Host();
-    while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
-        around = around->ParentObject();
     const float top = m_popUp->Find<Rect>("OuterPanel")->ScreenBox().High().y;
     const float covered = top - Field->ScreenBox().Low.y;
     if (covered <= 0) return;
-    const auto list = Field->Above<ScrollView>();
-    const Ref<Rect> pushed = list ? list->Content : around->Get<Rect>();
     m_offset = covered / m_popUp->Host().Scale().y;
-    pushed->At = *pushed->At + vec2(0, m_offset);
-    if (!list) m_pushed = pushed;
+    if (const auto list = Field->Above<ScrollView>()) return list->SetScrollOffset(1, list->ScrollOffset(1) + m_offset);
+    const Object* around = &Field->Host();
+    while (around->ParentObject() && around->ParentObject() != m_popUp->Host().ParentObject())
+        around = around->ParentObject();
+    m_pushed = around->Get<Rect>();
+    m_pushed->At = *m_pushed->At + vec2(0, m_offset);
 }
 
 void KeypadPopUp::Mark() {

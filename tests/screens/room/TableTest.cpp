@@ -304,6 +304,19 @@ TEST_F(Table, ScrollsWithTheTree) {
     EXPECT_FALSE(m_app.Shows("Ebene"));
 }
 
+TEST_F(Table, IsBesideTheTreeThatWasScrolledWhileItWasClosed) {
+    for (int i = 1; i < 20; ++i) Draw(1, {i * 4, i * 4 + 4, 0, 3});
+    OpenTable(ListType::Etagen);
+    Capture().Roomlist->CloseRoomlistContainer();
+    m_app.Step(60);
+    m_app.Drag({100, 200}, {100, 500});
+    m_app.Step(100);
+    Capture().Roomlist->OpenRoomlistContainer();
+    m_app.Step(60);
+    EXPECT_LT(List()->Above<ScrollView>()->Position().y, 1);
+    EXPECT_EQ(List()->Above<ScrollView>()->Position(), Tree().Tree()->Above<ScrollView>()->Position());
+}
+
 TEST_F(Table, DoesNotScrollWhenAValueOfAnotherStoreyIsTyped) {
     for (int i = 0; i < 20; ++i) Draw(2, {i * 4, i * 4 + 4, 0, 3});
     Raum& last = House().getGeschoss(2)->Raeume.back();

@@ -2,11 +2,11 @@
 
 #include "engine/resources/Load.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
 #include "screens/room/RaumController.h"
 #include "screens/room/table/GridRow.h"
 #include "screens/room/tree/RoomListViewController.h"
-#include "ui/panels/ScrollRectSynchronize.h"
 
 REGISTER_COMPONENT(RoomGridViewController)
 
@@ -57,9 +57,8 @@ void RoomGridViewController::Initialize(const Ref<RoomListViewController>& tree)
     m_list->OnFill.Add(this, &RoomGridViewController::Fill);
 
     const Ref<ScrollView> scroll = m_list->Above<ScrollView>(), scrollOfTree = m_tree->Above<ScrollView>();
-    m_scroll = scroll->Get<ScrollRectSynchronize>();
-    m_scroll->ScrollToSynchronize = scrollOfTree;
-    scrollOfTree->Get<ScrollRectSynchronize>()->ScrollToSynchronize = scroll;
+    scroll->Twin = scrollOfTree;
+    scrollOfTree->Twin = scroll;
     tree->OnTreeViewChanged.Add(this, [this] {
         if (Running()) ListRows();
     });
@@ -88,9 +87,7 @@ void RoomGridViewController::OnRectChange() {
 }
 
 void RoomGridViewController::OnActivate() {
-    if (!m_tree) return;
-    ListRows();
-    m_scroll->ResetToOtherScroll();
+    if (m_tree) ListRows();
 }
 
 // Closes the property drawer while the user enters values in the table, as the drawer covers columns.

@@ -4,7 +4,6 @@
 #include "ui/tree/TreeView.h"
 
 class RoomListViewController;
-class ScrollRectSynchronize;
 
 // The table beside the room tree. Each visible node of the tree has a row in the table, with the values of its record.
 // Table and tree scroll together.
@@ -25,6 +24,5 @@ private:
 
     Ref<TreeView> m_tree;
     Ref<LongList> m_list;
-    Ref<ScrollRectSynchronize> m_scroll;
     std::vector<TreeView::Node> m_nodes;  // the node of each row
 };
