@@ -205,9 +205,7 @@ public:
         for (const Element::Child& child : m_element.Children) {
             const std::string_view tag = child.Node.name();
             if (tag == "Item" || tag == "Part")
-                AddItem(TakerOfItems(), child);
-            else if (tag == "Component")
-                AddWritten(child);
+                AddItem(child);
             else if (Element element = ElementOf(child); element.Tag != "Include")
                 m_object.Children.push_back(ObjectReader(std::move(element), m_isUi).Read());
         }
@@ -284,19 +282,6 @@ private:
         });
     }
 
-    // Adds a component that is written as an element, <Component kind="ToggleGroup" ...>, and may contain items.
-    void AddWritten(const Element::Child& child) {
-        const Values values = ValuesOf(*child.File, child.Node, *child.Words);
-        const Value* const name = Find(values, "kind");
-        const Kind* const kind = Named(name ? name->Text : "", child.File->Source(child.Node));
-        if (!kind) return;
-        AddComponent(*kind);
-        for (const Value& value : values)
-            if (value.Name != "kind") Set(kind, value.Name, value);
-        for (const pugi::xml_node item : child.Node.children())
-            if (item.type() == pugi::node_element) AddItem(kind, {child.File, item, child.Words, child.InsideControl});
-    }
-
     static const Kind* ReaderOfItems(const Kind& kind) {
         if (kind.ReadItem) return &kind;
         for (const Kind* required : kind.Required())
@@ -306,15 +291,15 @@ private:
 
     // The component for <Item> elements: that of the tag if it takes items, else the first one that does.
     const Kind* TakerOfItems() const {
-        if (m_main && ReaderOfItems(*m_main)) return m_main;
-        const auto taker =
-            std::ranges::find_if(m_object.Components, [](const Kind* one) { return ReaderOfItems(*one); });
-        return taker == m_object.Components.end() ? nullptr : *taker;
+        const Kind* taker = m_main ? ReaderOfItems(*m_main) : nullptr;
+        for (const Kind* component : m_object.Components)
+            if (!taker) taker = ReaderOfItems(*component);
+        return taker;
     }
 
-    void AddItem(const Kind* kind, const Element::Child& child) {
+    void AddItem(const Element::Child& child) {
         const std::string source = child.File->Source(child.Node);
-        const Kind* const taker = kind ? ReaderOfItems(*kind) : nullptr;
+        const Kind* const taker = TakerOfItems();
         if (!taker) return Warn(source, m_element.Tag + " takes no items");
         Template::Item item{taker, {}, source};
         for (Value& value : ValuesOf(*child.File, child.Node, *child.Words))

@@ -4,15 +4,10 @@
 
 namespace {
 
-struct SmallerName {
-    using is_transparent = void;
-    bool operator()(std::string_view a, std::string_view b) const { return a < b; }
-};
-
 // Functions that create the kinds when they are first needed: creating them during static initialisation would depend
 // on its order, which is undefined.
-std::map<std::string, const Kind* (*)(), SmallerName>& Registered() {
-    static std::map<std::string, const Kind* (*)(), SmallerName> registered;
+std::map<std::string, const Kind* (*)(), std::less<>>& Registered() {
+    static std::map<std::string, const Kind* (*)(), std::less<>> registered;
     return registered;
 }
 
@@ -52,8 +47,8 @@ void Kind::Call(Component& from, std::string_view method) {
         for (Component* component : object->Components()) {
             const Kind& kind = component->KindOfThis();
             if (kind.Name != kindName) continue;
-            for (const NamedMethod& known : kind.m_methods)
-                if (known.Name == name) return known.Call(known.Member, *component);
+            if (const auto known = kind.m_methods.find(name); known != kind.m_methods.end())
+                return known->second(*component);
         }
     DevLog::Warning("nothing above " + from.Name() + " can " + std::string(method));
 }

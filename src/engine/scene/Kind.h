@@ -1,40 +1,14 @@
 #pragma once
 
-#include <cstring>
 #include <functional>
 
 #include "engine/base/Event.h"
 #include "engine/scene/FromText.h"
 
-// A type-erased pointer to a member or member function. Plain function pointers that take a MemberPointer compile much
-// faster than closures, and there are hundreds of properties.
-class MemberPointer {
-public:
-    template <class M>
-    explicit MemberPointer(M member) {
-        static_assert(sizeof(member) <= sizeof(m_bytes));
-        std::memcpy(m_bytes, &member, sizeof(member));
-    }
-    template <class M>
-    M As() const {
-        M member;
-        std::memcpy(&member, m_bytes, sizeof(member));
-        return member;
-    }
-
-private:
-    char m_bytes[16]{};
-};
-
 // An attribute that templates can write for a component, and how it is parsed into the component's member.
 struct Attribute {
-    using Reader = bool (*)(MemberPointer, Component&, std::string_view);
-
     std::string Name;
-    MemberPointer Member;
-    Reader ReadMember;
-
-    bool Read(Component& component, std::string_view text) const { return ReadMember(Member, component, text); }
+    std::function<bool(Component&, std::string_view)> Read;
 };
 
 // The attributes of <Item> or <Part> elements. Each element becomes an entry in a component's list.
@@ -67,17 +41,37 @@ public:
     }
     template <class T, class C>
     void Property(const char* name, T C::*member) {
-        Set({name, MemberPointer(member), ReadProperty<T, C>});
+        Set({name, [member](Component& component, std::string_view text) {
+                 T& target = static_cast<C&>(component).*member;
+                 if constexpr (requires { typename T::Type; }) {
+                     typename T::Type value = *target;
+                     if (!FromText<typename T::Type>::Read(text, value, ObjectOf(component))) return false;
+                     target = std::move(value);
+                     return true;
+                 } else {
+                     return FromText<T>::Read(text, target, ObjectOf(component));
+                 }
+             }});
     }
     // An event. The attribute names the method to call: on-click="Localization.GetGeographicalCoordinates"
     template <class... Args, class C>
     void Property(const char* name, Event<Args...> C::*event) {
-        Set({name, MemberPointer(event), BindEvent<C, Args...>});
+        Set({name, [event](Component& component, std::string_view text) {
+                 (static_cast<C&>(component).*event)
+                     .Bind(component,
+                           [&component, method = std::string(text)](const Args&...) { Call(component, method); });
+                 return true;
+             }});
     }
     // An attribute whose value is passed to a setter.
     template <class T, class C>
     void Property(const char* name, void (C::*set)(T)) {
-        Set({name, MemberPointer(set), CallSetter<T, C>});
+        Set({name, [set](Component& component, std::string_view text) {
+                 std::decay_t<T> value{};
+                 if (!FromText<std::decay_t<T>>::Read(text, value, ObjectOf(component))) return false;
+                 (static_cast<C&>(component).*set)(std::move(value));
+                 return true;
+             }});
     }
     // The list that <Item> or <Part> elements fill. Item::Describe(ItemFields<Item>&) defines their attributes.
     template <class Item, class C>
@@ -103,9 +97,7 @@ public:
     // A method that events in templates can call.
     template <class C, class R>
     void Method(const char* name, R (C::*method)()) {
-        m_methods.push_back({name, MemberPointer(method), [](MemberPointer member, Component& component) {
-                                 (static_cast<C&>(component).*member.As<R (C::*)()>())();
-                             }});
+        m_methods[name] = [method](Component& component) { (static_cast<C&>(component).*method)(); };
     }
 
     const Attribute* Find(std::string_view name) const;
@@ -122,11 +114,6 @@ public:
     static const Kind& Of();
 
 private:
-    struct NamedMethod {
-        std::string Name;
-        MemberPointer Member;
-        void (*Call)(MemberPointer, Component&);
-    };
     template <class C>
     static constexpr unsigned Overridden();
 
@@ -134,34 +121,9 @@ private:
     static const Object* ObjectOf(const Component& component);
     static void Call(Component& from, std::string_view method);
 
-    template <class T, class C>
-    static bool ReadProperty(MemberPointer member, Component& component, std::string_view text) {
-        T& target = static_cast<C&>(component).*member.As<T C::*>();
-        if constexpr (requires { typename T::Type; }) {
-            typename T::Type value = *target;
-            if (!FromText<typename T::Type>::Read(text, value, ObjectOf(component))) return false;
-            target = std::move(value);
-            return true;
-        } else {
-            return FromText<T>::Read(text, target, ObjectOf(component));
-        }
-    }
-    template <class C, class... Args>
-    static bool BindEvent(MemberPointer member, Component& component, std::string_view text) {
-        (static_cast<C&>(component).*member.As<Event<Args...> C::*>())
-            .Bind(component, [&component, method = std::string(text)](const Args&...) { Call(component, method); });
-        return true;
-    }
-    template <class T, class C>
-    static bool CallSetter(MemberPointer member, Component& component, std::string_view text) {
-        std::decay_t<T> value{};
-        if (!FromText<std::decay_t<T>>::Read(text, value, ObjectOf(component))) return false;
-        (static_cast<C&>(component).*member.As<void (C::*)(T)>())(std::move(value));
-        return true;
-    }
     std::vector<const Kind*> m_required;
     std::vector<Attribute> m_attributes;
-    std::vector<NamedMethod> m_methods;
+    std::map<std::string, std::function<void(Component&)>, std::less<>> m_methods;
     Component* (*m_make)() = nullptr;
     bool (*m_matches)(const Component&) = nullptr;
     Placement* (*m_placementOf)(Component&) = nullptr;
