@@ -172,11 +172,10 @@ void KameraMovement::Reveal(const PlanRect& place, const Area& part) {
             low = glm::min(low, corner);
             high = glm::max(high, corner);
         }
+    if (Contains(part, Between(low, high))) return;
     const vec2 middle = (low + high) / 2.0f;
     const vec2 margin = glm::min((high - low) / 2.0f + part.Size / 8.0f, part.Size / 2.0f);
     const vec2 wanted = glm::clamp(middle, part.Low + margin, part.High() - margin);
-    if (wanted == middle) return;
-    m_isStart = false;
     const auto from = Ground(middle, height), to = Ground(wanted, height);
     if (from && to) Current()->Host().SetPosition(Current()->Host().Position() + *from - *to);
     KeepInSight();
@@ -238,10 +237,12 @@ void KameraMovement::OnLateFrame() {
     const vec2 size = Size();
     const int storey = RoomManager::Instance()->Storey;
     const bool isTurned = std::exchange(m_size, size) != size, isOther = std::exchange(m_storey, storey) != storey;
-    if (isTurned && m_isStart)
+    if (isTurned && m_isStart) {
         *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
-    else if (isTurned || isOther)
+        OnFit.Raise();
+    } else if (isTurned || isOther) {
         KeepInSight();
+    }
 }
 
 void KameraMovement::FillWithStorey(vec2 part) {

@@ -24,10 +24,11 @@ public:
     // large, its middle is shown there.
     void Reveal(const PlanRect& place, const Area& part);
 
-    // Fit the view to the whole house; the plan also clear of the controls. Until the view is moved, it is fitted again
-    // whenever its size changes, as when the tree opens.
+    // Fit the view to the whole house; the plan also clear of the controls. Until the user moves the view, it is fitted
+    // again whenever its size changes, as when the tree opens.
     void Reset2DCam();
     void Reset3DCam();
+    Event<> OnFit;  // the view has been fitted again, to another size
     // Limits panning, so that a part of the storey stays visible; of an empty storey, its only tile.
     void KeepInSight();
     // Whether the plan is wide enough for lengths; on a small screen, only while the tree is closed.
@@ -57,7 +58,7 @@ private:
     vec2 Size() const;  // size of the viewport in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;
-    bool m_isStart = true;  // true until the view is moved
+    bool m_isStart = true;  // true until the user moves the view
     vec2 m_size{0};
     int m_storey = 0;
     Pose m_saved;

@@ -113,6 +113,9 @@ void RaumController::OnCreate() {
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::UpdateFromEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
+    KameraMovement::Instance()->OnFit.Add(this, [this] {
+        if (Properties->WidthAtRest() > 0) RevealEdited();
+    });
     RoomManager::Screen = std::make_unique<CaptureEditorHost>(*this);
     Statusbar::OnLog.Add(this, [this](const std::string& text, StatusType type) {
         // Errors are left out: the code that logs one also tells the user, if it matters.
@@ -519,13 +522,15 @@ void RaumController::OnLateFrame() {
 }
 
 Area RaumController::FreePart() const {
-    constexpr float TOP = 134, BOTTOM = 84, TOOLS = 94;
+    constexpr float TOP = 134, BOTTOM = 84, TOOLS = 94, HANDLE = 34;
     constexpr float MODES = 324, SECOND_ROW = 80;  // where the drawers leave less width, the modes stand in two rows
     const Area screen = Get<Rect>()->ScreenBox();
     const float pixels = Host().Scale().x;
     vec2 low(Roomlist->WidthAtRest(), BOTTOM), high(Properties->WidthAtRest(), TOP);
     if (Get<Rect>()->Width() - low.x - high.x < MODES) high.y += SECOND_ROW;
-    (m_mode == SceneMode::Raum3D ? high : low).x += TOOLS;
+    const bool is3D = m_mode == SceneMode::Raum3D;
+    low.x += is3D ? HANDLE : TOOLS;
+    high.x += is3D ? TOOLS : 0;
     return {screen.Low + low * pixels, glm::max(screen.Size - (low + high) * pixels, vec2(1))};
 }
 

@@ -117,20 +117,28 @@ TEST_F(Tree, ThePlanMovesIfThePropertiesCoverWhatIsChosen) {
             const TreeView::Node node = HouseNodes::Find(*Screen().Tree(), *record, nullptr);
             node->OnClicked.Raise(node);
             m_app.Step(20);
-            Capture().Roomlist->CloseRoomlistContainer();
-            m_app.Step(30);
-            Capture().Roomlist->OpenRoomlistContainer();
-            m_app.Step(30);
             return isClear();
         };
         EXPECT_FALSE(choose(KonstruktionsModi::Loeschen));
         EXPECT_EQ(place(), start) << "the next tap deletes what was seen there";
         EXPECT_TRUE(choose(KonstruktionsModi::Kamera));
+        Capture().Roomlist->CloseRoomlistContainer();
+        m_app.Step(30);
+        EXPECT_TRUE(isClear());
+        Capture().Roomlist->OpenRoomlistContainer();
+        m_app.Step(30);
+        EXPECT_TRUE(isClear());
         const auto last = place();
         Capture().Properties->Close();
         m_app.Step(20);
         EXPECT_EQ(place(), last) << "the next tap must meet what was seen";
+        Capture().Roomlist->CloseRoomlistContainer();
+        m_app.Step(30);
+        const auto alone = place();
         cameras->Reset2DCam();
+        EXPECT_EQ(place(), alone) << "would stay where the tree has left it, and as small";
+        Capture().Roomlist->OpenRoomlistContainer();
+        m_app.Step(30);
     }
 }
 
