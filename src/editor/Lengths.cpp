@@ -172,6 +172,7 @@ private:
         if (!m_text) return;
         m_text->Color = highlighted ? Palette<"error"> : m_plain;
         m_text->FontSize = highlighted ? 22.0f : 18.0f;
+        m_field->Find("Ring")->Active = highlighted;
     }
 
     Ref<Lengths> m_owner;

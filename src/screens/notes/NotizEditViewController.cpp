@@ -20,12 +20,13 @@ void NotizEditViewController::OpenNew(NavigationController& navigation, Ref<Proj
     if (!project || navigation.BlockNavigation()) return;
     std::string header = Kontext::TextOf(kontext).Text();
     if (header.empty()) header = DefaultName({"Notiz", "Note"}, project->Notizen.size() + 1);
-    if (const auto notiz = project->AddNotiz(header, "", kontext))
-        Open(navigation, notiz);
-    else
-        Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
-              "The note could not be saved. " + DbManager::Failure.en},
-             {"Fehler", "Error"});
+    const auto notiz = project->AddNotiz(header, "", kontext);
+    if (!notiz)
+        return Tell({"Die Notiz konnte nicht gespeichert werden. " + DbManager::Failure.de,
+                     "The note could not be saved. " + DbManager::Failure.en},
+                    {"Fehler", "Error"});
+    Open(navigation, notiz);
+    navigation.CurrentViewController()->Find<InputField>("InputBody")->Edit();
 }
 
 void NotizEditViewController::Delete(Component& asker, Ref<ProjectNote> notiz, std::function<void()> then) {

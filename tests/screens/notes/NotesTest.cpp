@@ -18,13 +18,15 @@ TEST_F(NoteScreens, NotesAreWrittenReadAndDeleted) {
     m_app.Tap("Neue Notiz");
     m_app.Tap("Neue Notiz");  // a second tap while the editor slides in
     Slide();
+    m_app.Type("Pumpe");
     Tap("InputHeader");
     m_app.Strike(Key::End);
     m_app.Type(" Keller");
     Tap("InputBody");
     EXPECT_TRUE(m_app.Shows("txtTitle"));
     EXPECT_EQ(Screen()->Title, "Notiz 1 Keller");
-    m_app.Type("Pumpe tauschen");
+    m_app.Strike(Key::End);
+    m_app.Type(" tauschen");
     m_app.Tap("btnBack");  // must store what was typed last
     Slide();
     EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen");

@@ -163,7 +163,7 @@ TEST_F(PhotoScreens, ALowWindowShowsARowOfPhotosAndANote) {
     Tap("Neues Foto");
     Deliver({{Jpeg(300, 300)}});
     Tap("Neue Notiz");
-    Back();
+    Tap("btnBack");
     for (const auto& [entry, below] : {std::pair("Fotos/FotoButton", "FotoPanel/PanelLayer/Content/AddButton"),
                                        {"Notizen/Row", "NotizPanel/PanelLayer/Content/AddButton"}})
         EXPECT_GT(Screen()->Find<Rect>(entry)->ScreenBox().Low.y + 1,
