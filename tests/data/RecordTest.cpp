@@ -33,11 +33,13 @@ extern "C" int open(const char* file, int flags, ...) {
 }
 
 static bool s_flushesFolders = true;  // false as in a folder that VirtualBox shares
+static bool s_lastIsFolder = false;   // whether a folder was flushed last
 
 // Replace the functions of the system with which SQLite and the app wait for the disk.
 extern "C" int fdatasync(int file) {
     struct stat info;
-    if (s_flushesFolders || fstat(file, &info) != 0 || !S_ISDIR(info.st_mode)) return int(syscall(SYS_fsync, file));
+    s_lastIsFolder = fstat(file, &info) == 0 && S_ISDIR(info.st_mode);
+    if (s_flushesFolders || !s_lastIsFolder) return int(syscall(SYS_fsync, file));
     errno = EINVAL;
     return -1;
 }
@@ -88,6 +90,11 @@ private:
     void Changed() { ++Changes; }
 };
 
+}
+
+TEST_F(RecordTest, AnEntrySurvivesAPowerCut) {
+    DbManager::Connection().Execute("UPDATE Projekt SET Bezeichnung = 'Villa'");
+    EXPECT_TRUE(s_lastIsFolder) << "the deleted journal could be back, and undo the entry";
 }
 
 TEST_F(RecordTest, EntriesAreStoredInAFolderThatCannotBeFlushed) {
