@@ -16,7 +16,7 @@ void PlaceTool::Tap(const TouchPoint& touch, bool) {
         m_editor.Choose(&room);
         m_editor.Screen->SelectInTree(room);
     }
-    if (!wall) return;
+    if (!wall) return m_editor.ShowInfo({"Zum Setzen eine Wand antippen", "Tap a wall to place it there"});
 
     const Brimova_Bauteil kind = m_editor.AssetModus;
     if (!ErzeugeElement(m_editor, *wall, kind, Decimal(AlongX(wall->Ausrichtung) ? picked.Point.x : picked.Point.z)))

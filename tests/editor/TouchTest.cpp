@@ -442,6 +442,8 @@ TEST_F(TouchTest, EachToolDoesItsWork) {
     m_app.Tap(At(2.1f, 1));
     EXPECT_EQ(TakeSaid(), "Tür zum Raum R1 hinzugefügt\n") << "the properties of the room replace those of the preset";
     ASSERT_EQ(Room(1).Tueren().size(), 1);
+    m_app.Tap(At(3.1f, 1));
+    EXPECT_EQ(TakeSaid(), "Zum Setzen eine Wand antippen\n");
 
     Use(KonstruktionsModi::Kamera, SceneMode::Raum2D);
     m_app.Tap(At(3.5f, 1.5f));
