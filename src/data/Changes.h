@@ -33,15 +33,6 @@ public:
         return touched;
     }
     std::vector<Record*> AffectedRecords() const;  // AffectedRecords of all types
-    // The records of type R that were deleted and have not been restored since.
-    template <class R>
-    std::vector<const R*> DeletedRecords() const {
-        std::vector<const R*> gone;
-        for (const Change& change : m_all)
-            if (change.What == Change::Kind::Deleted && !change.ChangedRecord->HasRow())
-                if (const auto* found = dynamic_cast<const R*>(change.ChangedRecord.get())) gone.push_back(found);
-        return gone;
-    }
 
 private:
     friend class Transaction;

@@ -29,13 +29,6 @@ const Aktion* UndoManager::FindBlockingStep(const Aktion& step) const {
     return nullptr;
 }
 
-std::vector<std::string> UndoManager::HeizkreiseToLose(int storey) const {
-    std::vector<std::string> names;
-    for (const Aktion& step : m_steps | std::views::filter(Of(storey)))
-        for (const Heizkreis* circuit : step.Done.DeletedRecords<Heizkreis>()) names.push_back(circuit->Bezeichnung);
-    return names;
-}
-
 void UndoManager::Remove(const Aktion& step) {
     m_steps.remove_if([&](const Aktion& each) { return &each == &step; });
 }

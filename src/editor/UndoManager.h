@@ -23,7 +23,6 @@ public:
     // The newest later step that builds on the changes of `step`, and so must be undone first; null if there is none.
     const Aktion* FindBlockingStep(const Aktion& step) const;
     void Remove(const Aktion& step);
-    std::vector<std::string> HeizkreiseToLose(int storey) const;  // circuits that only steps of this storey restore
     void Forget(int storey) { std::erase_if(m_steps, Of(storey)); }
     void ClearStack() { m_steps.clear(); }
 

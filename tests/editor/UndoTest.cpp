@@ -216,8 +216,6 @@ TEST_F(UndoTest, UndoRestoresTheCircuitsOfARoomInAnyOrderOfStoreys) {
     SetHeizkreise(Editor->CurrentStorey().Raeume[0], {&first, &second});
     SetEtage(*Editor, 1);
     Enter([&] { first.Delete(false); });
-    EXPECT_EQ(Editor->Steps.HeizkreiseToLose(1), std::vector{*first.Bezeichnung});
-    EXPECT_TRUE(Editor->Steps.HeizkreiseToLose(2).empty());
     for (const int storey : {2, 1}) {
         SetEtage(*Editor, storey);
         Editor->Undo();

@@ -1,6 +1,5 @@
 #include "screens/room/Toolbar.h"
 
-#include "base/ShownName.h"
 #include "core/Messages.h"
 #include "editor/Storeys.h"
 #include "engine/draw/Draw.h"
@@ -183,11 +182,6 @@ void Toolbar::DeleteFloorButtonClicked() {
         "Wollen Sie die komplette Etage \"" + name + "\" löschen? Das lässt sich nicht rückgängig machen.",
         "Do you want to delete the whole floor \"" + name + "\"? This cannot be undone.");
     MentionBoilerRoom(question, m_editor->House(), m_editor->Storey);
-    if (const auto lost = m_editor->Steps.HeizkreiseToLose(m_editor->Storey); !lost.empty()) {
-        const std::string names = ShownNames(lost);
-        question += {" Gelöschte Heizkreise lassen sich danach nicht mehr zurückholen: " + names + ".",
-                     " Deleted circuits can no longer be brought back afterwards: " + names + "."};
-    }
     if (HasRoomsBeyond(*m_editor)) {
         question +=
             {" Weil dahinter weitere Etagen mit Räumen liegen, bleibt hier eine leere Etage, auf der Sie mindestens "
