@@ -25,15 +25,8 @@ namespace {
 void Write(const char* table, const Record& record, const DataRow& texts) {
     std::string columns;
     for (const auto& [column, text] : texts) columns += (columns.empty() ? "" : ", ") + column;
-    const DataTable rows = DbManager::SelectTable(table, {{"ID", record.RowNumber()}}, "ID", columns);
-    const bool same = std::ranges::all_of(texts, [&](const auto& entry) {
-        const auto& [column, text] = entry;
-        const DbValue& stored = rows.at(0)[column];
-        if (std::holds_alternative<std::monostate>(stored)) return false;  // null differs from an empty text
-        const std::string known = TextOf(stored);
-        return known == TextOf(text) || (column == "Json" && SameNumbers(known, TextOf(text)));
-    });
-    if (!same) DbManager::UpdateObject(table, record.RowNumber(), texts);
+    const DataTable stored = DbManager::SelectTable(table, {{"ID", record.RowNumber()}}, "ID", columns);
+    if (stored.at(0) != texts) DbManager::UpdateObject(table, record.RowNumber(), texts);
 }
 
 PlanOpening Place(const Oeffnung& opening) {

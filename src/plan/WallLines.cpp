@@ -275,21 +275,3 @@ std::string TuerJson(const PlanOpening& door) {
                   {corner(hinge, place.Inner()), corner(end, place.Inner()), corner(end, place.Outer()),
                    corner(hinge, place.Outer()), corner(hinge, open, false), corner(hinge, place.Inner())});
 }
-
-bool SameNumbers(std::string_view text, std::string_view other) {
-    auto digit = [](char c) { return c >= '0' && c <= '9'; };
-    auto normal = [&](std::string_view text) {
-        std::string result;
-        for (std::size_t i = 0; i < text.size(); ++i) {
-            const bool mark = (text[i] == '.' || text[i] == ',') && i > 0 && digit(text[i - 1]) &&
-                              i + 1 < text.size() && digit(text[i + 1]);
-            result += text[i];
-            if (!mark) continue;
-            while (i + 1 < text.size() && digit(text[i + 1])) result += text[++i];
-            result.erase(result.find_last_not_of('0') + 1);
-            if (!digit(result.back())) result.pop_back();
-        }
-        return result;
-    };
-    return text == other || normal(text) == normal(other);
-}

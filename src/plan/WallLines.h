@@ -43,6 +43,3 @@ struct PlanOpening {
 std::string FensterJson(const PlanOpening& window, const WallLines& line);
 // The leaf opens into the room. Its hinges are at the end that an anticlockwise walk around the room reaches first.
 std::string TuerJson(const PlanOpening& door);
-
-// Whether two JSON texts differ at most in trailing zeros of their decimal numbers.
-bool SameNumbers(std::string_view text, std::string_view other);

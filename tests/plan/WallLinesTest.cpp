@@ -204,12 +204,4 @@ TEST(WallLines, AreTextsForTheDesktop) {
     Numbers::SeparatorOverride.clear();
 }
 
-TEST(WallLines, AreComparedByTheirNumbers) {
-    const std::string text = R"({"height":2.6,"data3d":[{"x":"1,10","y":"2,00"}],"sortNum":10})";
-    EXPECT_TRUE(SameNumbers(text, R"({"height":2.6,"data3d":[{"x":"1,1","y":"2"}],"sortNum":10})"));
-    EXPECT_FALSE(SameNumbers(text, R"({"height":2.6,"data3d":[{"x":"1,1","y":"2"}],"sortNum":1})"));
-    EXPECT_FALSE(SameNumbers(text, R"({"height":2.6,"data3d":[{"x":"1.1","y":"2"}],"sortNum":10})"));
-    EXPECT_FALSE(SameNumbers(text, ""));
-}
-
 }
