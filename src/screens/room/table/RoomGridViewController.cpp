@@ -32,10 +32,10 @@ constexpr struct {
     {BrimovaElementType::Wand, false, "GridWall"},
     {BrimovaElementType::Heizflaeche, true, "GridHeatingTitle"},
     {BrimovaElementType::Heizflaeche, false, "GridHeating"},
-    {BrimovaElementType::Tuer, true, "GridDoorTitle"},
-    {BrimovaElementType::Tuer, false, "GridDoor"},
-    {BrimovaElementType::Fenster, true, "GridWindowTitle"},
-    {BrimovaElementType::Fenster, false, "GridWindow"},
+    {BrimovaElementType::Tuer, true, "GridOpeningTitle"},
+    {BrimovaElementType::Tuer, false, "GridOpening"},
+    {BrimovaElementType::Fenster, true, "GridOpeningTitle"},
+    {BrimovaElementType::Fenster, false, "GridOpening"},
 };
 
 int LookOf(const TreeViewChild& node) {

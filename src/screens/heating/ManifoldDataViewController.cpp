@@ -1,5 +1,0 @@
-#include "screens/heating/ManifoldDataViewController.h"
-
-#include "screens/room/PropertyScreens.h"
-
-static const PropertyScreen<ManifoldDataViewController, Verteiler> MANIFOLD;
