@@ -1,37 +1,34 @@
 #pragma once
 
 #include "data/Projekt.h"
-#include "engine/scene/Kind.h"
+#include "engine/scene/Routine.h"
+#include "engine/ui/Toggle.h"
 
-// Base of the tile and of the row that show a project on the start screen. A tap opens the project; a long press begins
-// the selection mode, in which projects can be deleted.
+// A project on the start screen: a tile with a preview picture, or a row. A tap opens the project; a long press begins
+// the selection mode, in which projects can be deleted: tiles are selected, rows have a delete button.
 class ProjektEntry : public Component {
 public:
     Event<std::shared_ptr<Projekt>> OnProjectButtonClicked, DeleteClicked;
     Event<> OnSelectionActivated;
 
-    virtual void Initialize(std::shared_ptr<Projekt> project);
+    void Initialize(std::shared_ptr<Projekt> project);
     void ShowDates();
-    const std::shared_ptr<Projekt>& Project() const { return m_project; }
 
-    virtual void SetSelectionMode(bool selecting) { m_selecting = selecting; }
-    virtual bool Selected() const { return false; }
-    virtual void SetInView(bool) {}  // called whenever the list has scrolled or changed
+    void SetSelectionMode(bool selecting);
+    bool Selected() const { return m_selection && m_selection->On; }
+    // Called whenever the list has scrolled or changed. Previews are large, and kept only while visible.
+    void SetInView(bool inView);
 
     void OnCreate() override;
+    void OnRectChange() override;
     static void Describe(Kind& kind);
 
-protected:
-    // Names of the template's texts, and formats of the dates in them.
-    struct Texts {
-        const char *Name, *Created, *Edited, *Cloud;
-        const char *DateFormat, *CloudFormat = DateFormat;
-    };
-    virtual const Texts& TemplateTexts() const = 0;
-    virtual void LongPressed() { OnSelectionActivated.Raise(); }
-    bool Selecting() const { return m_selecting; }
-
 private:
+    Routine LoadPreview();
+    void ShowPreview();
+
     std::shared_ptr<Projekt> m_project;
-    bool m_selecting = false;
+    Ref<Toggle> m_selection;  // covers a tile in selection mode, and takes its taps; null in a row
+    bool m_selecting = false, m_inView = false;
+    RoutineHandle m_loading;
 };

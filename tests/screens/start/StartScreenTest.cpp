@@ -325,7 +325,7 @@ TEST_F(StartScreen, TheTimeOfAnUploadIsShownAtOnce) {
     m_app.Resize(1280, 800);
     m_app.Step(2);
     m_app.Tap("RightPanel/Liste");
-    EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/Value"), sent.ToString("%d.%m.%y %H:%M"));
+    EXPECT_EQ(Shown("ProjectButton/Info/Daten/Cloud/TextCloud"), sent.ToString("%d.%m.%y %H:%M"));
 }
 
 }
