@@ -162,6 +162,9 @@ void Haus::SetCurrent_Typologie(const Typologie_Data& row) {
     transaction.Commit();
 }
 
+std::string Haus::GetBaualter() const { return Current_Typologie().Alter().Text(); }
+std::string Haus::GetAltersklasse() const { return Current_Typologie().Altersklasse(); }
+
 // The years of construction on offer are those of the typical building.
 std::vector<std::string> Haus::Offers(const NamedValue& value) const {
     if (!value.Is(Baujahr)) return Record::Offers(value);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/Computed.h"
 #include "data/Projekt.h"
 
 class Geschoss;
@@ -31,6 +32,8 @@ public:
     // catalogue has none.
     const Typologie_Data& Current_Typologie() const;
     void SetCurrent_Typologie(const Typologie_Data& row);  // also moves Baujahr into the years of the row
+    Computed<std::string> Baualter{*this, "Baualter", &Haus::GetBaualter};              // "ab 1995"
+    Computed<std::string> Altersklasse{*this, "Altersklasse", &Haus::GetAltersklasse};  // "ab 1995 (EFH_I)"
 
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
@@ -58,6 +61,8 @@ public:
 private:
     void LoadChildsBrimova();
     void AddWhatIsMissing();
+    std::string GetBaualter() const;
+    std::string GetAltersklasse() const;
 
     bool m_isWhole = true;
     int m_raumId = 0;                              // the highest room number so far

@@ -43,6 +43,14 @@ void Typologie_Data::Complete() {
     BaujahrVon = std::min(BaujahrVon, BaujahrBis);  // for an entry such as "bis 1870"
 }
 
+I18n_String Typologie_Data::Alter() const {
+    for (const auto& [german, english] : {std::pair("ab ", "from "), {"seit ", "since "}, {"bis ", "until "}})
+        if (Baualter.starts_with(german)) return {Baualter, english + Baualter.substr(std::string(german).size())};
+    return Baualter;
+}
+
+std::string Typologie_Data::Altersklasse() const { return Alter().Text() + " (" + Kategorie + ")"; }
+
 namespace BrimovaDaten {
 
 std::span<const Typologie_Data> GetTypologieArray(Brimova_Typologie typologie, Typologie_GebaeudeTyp gebaeudetyp) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/EnumClasses.h"
+#include "base/I18n.h"
 
 template <class Item>
 struct ItemFields;
@@ -17,7 +18,9 @@ struct Typologie_Data {
     Typologie_GebaeudeTyp Gebaeudetyp{};
     std::string Kategorie;  // such as "EFH_I"
     std::string Bezeichnung, English;
-    std::string Baualter;  // such as "ab 1995"
+    std::string Baualter;              // such as "ab 1995"
+    I18n_String Alter() const;         // "ab 1995", "from 1995"
+    std::string Altersklasse() const;  // "ab 1995 (EFH_I)", in the language of the app
     int BaujahrVon = 0, BaujahrBis = 0;
     bool Covers(int baujahr) const { return BaujahrVon <= baujahr && baujahr <= BaujahrBis; }
     std::string Geschosse;  // number of storeys, such as "1-2,5"

@@ -11,14 +11,9 @@
 struct BuildingDataViewController : PropertyViewController {
     static constexpr const char* View = "RaumViews/BuildingDataView";
     void Initialize(Haus& house) {
-        m_haus = house;
         Find<Button>("ButtonTypologie")->OnClick.Add(this, [this, &house] { TypologieFilter::Open(*this, house); });
         Edit(house, {"Gebäude", "Building"});
     }
-    void Update() override {
-        Find<I18nText>("Baualter/Value")->i18n_text = TypologieFilter::Baualter(m_haus->Current_Typologie());
-    }
-    Ref<Haus> m_haus;
 };
 static const PropertyScreen<BuildingDataViewController, Haus> BUILDING;
 

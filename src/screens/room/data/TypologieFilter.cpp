@@ -36,13 +36,6 @@ void TypologieFilter::OnCreate() {
         this, [this](const std::shared_ptr<FieldProperty>& age) { Select(*age->value.As<const Typologie_Data*>()); });
 }
 
-I18n_String TypologieFilter::Baualter(const Typologie_Data& row) {
-    const std::string& de = row.Baualter;
-    for (const auto& [german, english] : {std::pair("ab ", "from "), {"seit ", "since "}, {"bis ", "until "}})
-        if (de.starts_with(german)) return {de, english + de.substr(std::string(german).size())};
-    return de;
-}
-
 void TypologieFilter::Initialize(const Typologie_Data& selected) {
     m_typologie->SetValue(selected.Typologie);
     m_typ->SetValue(selected.Gebaeudetyp);
@@ -57,7 +50,7 @@ void TypologieFilter::Initialize(const Typologie_Data& selected) {
 void TypologieFilter::ShowBaualter(Brimova_Typologie region, Typologie_GebaeudeTyp type) {
     PropertyList ages;
     for (const Typologie_Data& row : BrimovaDaten::GetTypologieArray(region, type) | std::views::reverse)
-        ages.push_back(std::make_shared<FieldProperty>(&row, Baualter(row).Text() + " (" + row.Kategorie + ")"));
+        ages.push_back(std::make_shared<FieldProperty>(&row, row.Altersklasse()));
     m_baualter->SetList(ages);
     Select(*ages.front()->value.As<const Typologie_Data*>());
 }

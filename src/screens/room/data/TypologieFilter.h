@@ -11,8 +11,6 @@ public:
     // Opens the pop-up for a house, which gets the selected entry when OK is clicked.
     static void Open(Listener& asker, Haus& house);
 
-    static I18n_String Baualter(const Typologie_Data& row);  // "ab 1995", "from 1995"
-
     void Initialize(const Typologie_Data& selected);
     const Typologie_Data& SelectedTypologie() const { return *m_selected; }
 

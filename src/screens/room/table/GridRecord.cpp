@@ -1,10 +1,9 @@
-// The table rows that show a record. The cells in their templates name the values.
-#include "reference/Typologie.h"
 #include "screens/heating/PumpenFilter.h"
 #include "screens/room/data/TypologieFilter.h"
 #include "screens/room/table/GridRow.h"
 #include "ui/Field.h"
 
+// The table row of a record. The cells in its template name the values.
 class GridRecord : public GridRow {
 public:
     void Show(const TreeViewChild& node) override {
@@ -15,40 +14,14 @@ public:
     static void Describe(Kind& kind) {
         GridRow::Describe(kind);
         kind.Requires<Records>();
+        kind.Method("ChooseTypologie", &GridRecord::ChooseTypologie);
+        kind.Method("ChoosePump", &GridRecord::ChoosePump);
     }
 
-protected:
+private:
+    void ChooseTypologie() { TypologieFilter::Open(*this, static_cast<Haus&>(*m_record)); }
+    void ChoosePump() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*m_record)); }
+
     Ref<Record> m_record;
 };
 REGISTER_COMPONENT(GridRecord)
-
-class GridBuilding : public GridRecord {
-public:
-    void Show(const TreeViewChild& node) override {
-        GridRecord::Show(node);
-        if (!m_record) return;
-        const Typologie_Data& row = House().Current_Typologie();
-        Find<Text>("Baualter/Value")->Text = TypologieFilter::Baualter(row).Text() + " (" + row.Kategorie + ")";
-    }
-    static void Describe(Kind& kind) {
-        GridRecord::Describe(kind);
-        kind.Method("Choose", &GridBuilding::Choose);
-    }
-
-private:
-    Haus& House() const { return static_cast<Haus&>(*m_record); }
-    void Choose() { TypologieFilter::Open(*this, House()); }
-};
-REGISTER_COMPONENT(GridBuilding)
-
-class GridPump : public GridRecord {
-public:
-    static void Describe(Kind& kind) {
-        GridRecord::Describe(kind);
-        kind.Method("Choose", &GridPump::Choose);
-    }
-
-private:
-    void Choose() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*m_record)); }
-};
-REGISTER_COMPONENT(GridPump)
