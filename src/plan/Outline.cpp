@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "plan/PointString.h"
+
 namespace {
 
 // The centre line of a wall from corner to corner, directed anticlockwise around the room.
@@ -85,4 +87,14 @@ bool PlanOutline::Valid() const {
         }
     }
     return true;
+}
+
+std::string PlanOutline::PointData() const {
+    PointString text;
+    for (std::size_t ring = 0; ring < Rings.size(); ++ring) {
+        const auto end = ring + 1 < Rings.size() ? Corners.begin() + std::ptrdiff_t(Rings[ring + 1]) : Corners.end();
+        if (ring > 0) text.addString("\n");
+        text.setPoints({Corners.begin() + std::ptrdiff_t(Rings[ring]), end});
+    }
+    return text.PointStr();
 }

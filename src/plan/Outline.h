@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "plan/Plan.h"
@@ -15,6 +16,7 @@ struct PlanOutline {
 
     // Whether the outline is one closed ring that does not touch itself, as each room needs it.
     bool Valid() const;
+    std::string PointData() const;  // the corners as text, see `PointString`
 };
 
 // Finds the outline of walls that are given in any order.

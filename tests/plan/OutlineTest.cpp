@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "plan/Drawing.h"
+#include "plan/PointString.h"
 
 namespace {
 
@@ -43,6 +44,19 @@ TEST(Outline, BeginsBelowAndGoesRound) {
         outline.Corners,
         (std::vector<Vector3d>{
             {high, 0, low}, {high, 0, middle}, {middle, 0, middle}, {middle, 0, high}, {low, 0, high}, {low, 0, low}}));
+}
+
+TEST(Outline, CanBeReadFromItsText) {
+    const PlanOutline outline = Trace(Draw({"xxx", "x x", "xxx"}).Walls);  // around a courtyard
+    const std::string text = outline.PointData();
+    EXPECT_TRUE(text.ends_with("\n\n4.15;4.15\n4.15;2.15\n2.15;2.15\n2.15;4.15\n4.15;4.15\n")) << text;
+    const auto rings = PointString::Rings(text);
+    ASSERT_EQ(rings.size(), 2);
+    EXPECT_EQ(rings[0], std::vector(outline.Corners.begin(), outline.Corners.begin() + 4));
+    EXPECT_EQ(rings[1], std::vector(outline.Corners.begin() + 4, outline.Corners.end()));
+
+    const std::vector<std::vector<Vector3d>> read{{{1, 2, 0}, {1.5_d, 0, -2}}, {{3, 0, 4}}};
+    EXPECT_EQ(PointString::Rings("\n1; 2\r\n1.5;-2\r\n\r\n\n3\t4\n\n"), read);
 }
 
 TEST(Plan, FillsARoomWithRectangles) {
