@@ -2,7 +2,7 @@
 
 #include "base/EnumClasses.h"
 
-// Opposite sides of the plan. Each wall of a room belongs to one of the four sides.
+// The sides of the plan. Each wall of a room belongs to one of the four sides.
 
 constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
     switch (side) {
@@ -10,6 +10,18 @@ constexpr WandAusrichtung invertWandausrichtung(WandAusrichtung side) {
         case WandAusrichtung::rechts: return WandAusrichtung::links;
         case WandAusrichtung::oben: return WandAusrichtung::unten;
         case WandAusrichtung::unten: return WandAusrichtung::oben;
+        case WandAusrichtung::none: break;
+    }
+    return WandAusrichtung::none;
+}
+
+// The next side clockwise.
+constexpr WandAusrichtung convertWandausrichtung2GraphRichtung(WandAusrichtung side) {
+    switch (side) {
+        case WandAusrichtung::links: return WandAusrichtung::oben;
+        case WandAusrichtung::oben: return WandAusrichtung::rechts;
+        case WandAusrichtung::rechts: return WandAusrichtung::unten;
+        case WandAusrichtung::unten: return WandAusrichtung::links;
         case WandAusrichtung::none: break;
     }
     return WandAusrichtung::none;

@@ -2,23 +2,91 @@
 
 #include <gtest/gtest.h>
 
+#include "geometry/EnumConverter.h"
+
+void PrintTo(const Line& line, std::ostream* out) { *out << line.Start << '-' << line.Ende; }
+
 namespace {
 
-Line L(const Decimal& x1, const Decimal& z1, const Decimal& x2, const Decimal& z2) {
-    return {{x1, 0, z1}, {x2, 0, z2}};
+Vector3d P(const Decimal& x, const Decimal& z) { return {x, 0, z}; }
+Line L(const Decimal& x1, const Decimal& z1, const Decimal& x2, const Decimal& z2) { return {P(x1, z1), P(x2, z2)}; }
+
+TEST(Line, HasItsPoints) {
+    const struct {
+        Vector3d point;
+        Line line;
+        bool on;
+    } CASES[] = {
+        {P(1, 5), L(1, 0, 1, 5), true},
+        {P(1.00001_d, 2), L(1, 0, 1, 5), false},  // beside a wall, however little
+        {P(3, 2), L(5, 2, 0, 2), true},
+        {P(5.00001_d, 2), L(5, 2, 0, 2), false},
+        {P(1, Decimal(1) / 3), L(0, 0, 3, 1), true},
+        {P(1, 0.35_d), L(0, 0, 3, 1), false},
+        {{1, 1, 2}, L(1, 0, 1, 5), false},  // above it
+    };
+    for (const auto& [point, line, on] : CASES) EXPECT_EQ(PointOnEdge(point, line), on) << point;
 }
 
-TEST(Line, MeetsOthersInAnyDirection) {
+TEST(Line, MeetsOthers) {
     const struct {
         Line a, b;
-        std::optional<Vector3d> meet;
-    } cases[] = {
-        {L(0, 0, 4, 0), L(1, -1, 1, 1), Vector3d(1, 0, 0)},
-        {L(0, 0, 4, 4), L(4, 4, 9, 0), Vector3d(4, 0, 4)},  // at an end
-        {L(0, 0, 4, 0), L(5, -1, 5, 1), std::nullopt},      // beyond an end
-        {L(0, 0, 4, 0), L(2, 0, 6, 0), std::nullopt},       // on one line
+        std::optional<Vector3d> crossing, endless;
+        bool meet;
+    } CASES[] = {
+        {L(-1, 0, 1, 0), L(0, -1, 0, 1), P(0, 0), P(0, 0), true},
+        {L(0, 0, 4, 4), L(4, 4, 9, 0), P(4, 4), P(4, 4), true},  // at their ends
+        {L(0, 0, 4, 0), L(5, -1, 5, 1), {}, P(5, 0), false},
+        {L(0, 0, 4, 0), L(6, 0, 2, 0), {}, {}, true},  // overlap
+        {L(0, 0, 4, 0), L(-1, 0, 6, 0), {}, {}, true},
+        {L(0, 0, 4, 0), L(5, 0, 6, 0), {}, {}, false},
+        {L(0, 0, 4, 0), L(0, 1, 4, 1), {}, {}, false},
     };
-    for (const auto& [a, b, meet] : cases) EXPECT_EQ(Intersection(a, b), meet) << a.Start << b.Start;
+    for (const auto& [a, b, crossing, endless, meet] : CASES)
+        for (const auto& [one, other] : {std::pair(a, b), std::pair(b, a)}) {
+            SCOPED_TRACE(testing::PrintToString(one) + " and " + testing::PrintToString(other));
+            EXPECT_EQ(Intersects2D(one, other), crossing);
+            EXPECT_EQ(LineLineIntersection(one, other), endless);
+            EXPECT_EQ(IsIntersecting(one, other), meet);
+        }
+}
+
+TEST(Line, LosesWhatOthersCover) {
+    const Line wall = L(0, 0, 10, 0);
+    const struct {
+        Line other, rest;
+        bool overlaps;  // each reaches beyond the other
+    } CASES[] = {
+        {L(4, 0, 6, 0), L(0, 0, 4, 0), false},    {L(6, 0, 12, 0), L(0, 0, 6, 0), true},
+        {L(12, 0, 6, 0), L(0, 0, 6, 0), true},    {L(-2, 0, 3, 0), L(3, 0, 10, 0), true},
+        {L(10, 0, 12, 0), L(0, 0, 10, 0), false}, {L(5, 0, 5, 3), L(0, 0, 10, 0), false},
+    };
+    for (const auto& [other, rest, overlaps] : CASES) {
+        EXPECT_TRUE((wall - other).identisch(rest)) << testing::PrintToString(other);
+        EXPECT_EQ(wall.isPartiallyPartOf(other), overlaps) << testing::PrintToString(other);
+    }
+    EXPECT_TRUE(L(4, 0, 6, 0).isPartOf(wall));
+    EXPECT_FALSE(L(6, 0, 12, 0).isPartOf(wall));
+
+    Line shorter = L(2, 5, 2, 1);
+    shorter.ShortenLine(0.05_d, true);
+    shorter.ShortenLine(1, false);
+    EXPECT_TRUE(shorter.identisch(L(2, 4.95_d, 2, 2)));
+}
+
+TEST(Line, TurnsIntoTheNext) {
+    using enum WandAusrichtung;
+    for (const WandAusrichtung side : {links, oben, rechts, unten}) {
+        const auto towards = [](WandAusrichtung where) {
+            return Line{P(3, 3), P(3, 3) + wandAusrichtungToVector3(where)};
+        };
+        const WandAusrichtung clockwise = convertWandausrichtung2GraphRichtung(side);
+        EXPECT_EQ(Schnittwinkel(towards(side), towards(clockwise)), 90);
+        EXPECT_EQ(Schnittwinkel(towards(clockwise), towards(side)), 270);
+        EXPECT_EQ(Schnittwinkel(towards(side), towards(side)), 0);
+        EXPECT_EQ(Schnittwinkel(towards(side), towards(invertWandausrichtung(side))), 0);
+    }
+    EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 6, 1)), 0);
 }
 
 }

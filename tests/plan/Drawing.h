@@ -29,18 +29,7 @@ inline void Name(std::vector<PlanRoom>& plan) {
             if (wall.Id.Empty()) wall = {Guid::New(), wall.Side, wall.Line, wall.Low, wall.High};
 }
 
-// The side after a turn of the plan by 90° to the left.
-inline WandAusrichtung Turned(WandAusrichtung side) {
-    using enum WandAusrichtung;
-    switch (side) {
-        case unten: return rechts;
-        case rechts: return oben;
-        case oben: return links;
-        case links: return unten;
-        case none: break;
-    }
-    return none;
-}
+// Turns the plan by 90° to the left.
 inline void Turn(std::vector<PlanRoom>& plan) {
     for (PlanRoom& room : plan)
         for (PlanWall& wall : room.Walls) {
@@ -48,7 +37,7 @@ inline void Turn(std::vector<PlanRoom>& plan) {
                 wall.Line = -wall.Line;
             else
                 std::swap(wall.Low = -wall.Low, wall.High = -wall.High);
-            wall.Side = Turned(wall.Side);
+            wall.Side = invertWandausrichtung(convertWandausrichtung2GraphRichtung(wall.Side));
         }
 }
 
