@@ -125,18 +125,6 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
     return inner;
 }
 
-// Ends an inner wall that meets an outer wall at a right angle at the inner face of the outer one.
-void Trim(WallLines& line, const std::vector<PlanWall>& shell) {
-    for (const PlanWall& outer : shell) {
-        if (outer.AlongX() == line.AlongX()) continue;
-        for (WallLines::Face* face : {&line.mainLine1, &line.mainLine2}) {
-            if (face->Across < outer.Low || face->Across > outer.High) continue;
-            if (face->Low == outer.Outer()) face->Low += WALL_THICKNESS;
-            if (face->High == outer.Outer()) face->High -= WALL_THICKNESS;
-        }
-    }
-}
-
 // Removes the overlap of walls that are almost on one line: the shorter wall ends where the longer one begins.
 void RemoveOverlaps(std::vector<WallLines>& lines) {
     for (auto line = lines.begin(); line != lines.end(); ++line)
@@ -144,15 +132,10 @@ void RemoveOverlaps(std::vector<WallLines>& lines) {
             if (line->AlongX() != next->AlongX() || (line->Middle() - next->Middle()).Abs() >= WALL_THICKNESS) continue;
             const Interval a = line->Along(), b = next->Along();
             if (a.High <= b.Low || b.High <= a.Low) continue;
-            const bool first = a.Length() < b.Length();
-            WallLines& shorter = first ? *line : *next;
-            const Interval& longer = first ? b : a;
-            for (WallLines::Face* face : {&shorter.mainLine1, &shorter.mainLine2}) {
-                if (face->Low < longer.Low)
-                    face->High = Decimal::Min(face->High, longer.Low);
-                else
-                    face->Low = Decimal::Max(face->Low, longer.High);
-            }
+            if (a.Length() < b.Length())
+                line->Subtract(*next);
+            else
+                next->Subtract(*line);
         }
 }
 
@@ -195,15 +178,55 @@ Interval WallLines::Along() const {
     return {Decimal::Min(mainLine1.Low, mainLine2.Low), Decimal::Max(mainLine1.High, mainLine2.High)};
 }
 
-std::string WallLines::Json() const {
+std::array<Vector3d, 4> WallLines::Corners() const {
     const PlanWall wall{{}, Ausrichtung};
-    auto end = [&](const Face& face, bool first) {  // faces run from left to right, or from top to bottom
-        return Point(At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR_HEIGHT), true);
+    const auto end = [&](const Face& face, bool first) {
+        return At(wall, first == AlongX() ? face.Low : face.High, face.Across, FLOOR_HEIGHT);
     };
+    return {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)};
+}
+
+std::string WallLines::Json() const {
+    const auto corners = Corners();
     return Record(double(WALL_HEIGHT),
-                  {end(mainLine1, true), end(mainLine1, false), end(mainLine2, true), end(mainLine2, false)},
+                  {Point(corners[0], true), Point(corners[1], true), Point(corners[2], true), Point(corners[3], true)},
                   ",\"sortNum\":" + std::to_string(SortNum) + ",\"isInside\":" + (isAussenwand ? '0' : '1') +
                       ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
+}
+
+bool WallLines::IsPointInsideXZArea(const Vector3d& point) const {
+    const Interval section = Along();
+    const Decimal &along = AlongX() ? point.x : point.z, &across = AlongX() ? point.z : point.x;
+    return section.Low <= along && along <= section.High && (across - Middle()).Abs() <= HALF_WALL_THICKNESS;
+}
+
+bool WallLines::isPartOf(const WallLines& other) const {
+    return std::ranges::all_of(Corners(), [&](const Vector3d& corner) { return other.IsPointInsideXZArea(corner); });
+}
+
+bool WallLines::isPartlyInsideOf(const WallLines& other) const {
+    const auto corners = Corners();
+    return other.IsPointInsideXZArea(corners[0]) != other.IsPointInsideXZArea(corners[1]);
+}
+
+void WallLines::Subtract(const WallLines& other) {
+    const Interval taken = other.Along();
+    for (Face* face : {&mainLine1, &mainLine2}) {
+        if (face->Low < taken.Low)
+            face->High = Decimal::Min(face->High, taken.Low);
+        else
+            face->Low = Decimal::Max(face->Low, taken.High);
+    }
+}
+
+void WallLines::Shorten(const WallLines& outer) {
+    if (outer.AlongX() == AlongX()) return;
+    const Face& end = outer.AussenLinie();
+    for (Face* face : {&mainLine1, &mainLine2}) {
+        if (face->Across < end.Low || face->Across > end.High) continue;
+        if (face->Low == end.Across) face->Low += WALL_THICKNESS;
+        if (face->High == end.Across) face->High -= WALL_THICKNESS;
+    }
 }
 
 std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
@@ -220,7 +243,8 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
     }
     for (const Piece& inner : InnerWalls(rooms, shell)) {
         WallLines line(inner.Wall, inner.SortNum, false);
-        Trim(line, shell);
+        for (const WallLines& outer : lines)
+            if (outer.isAussenwand) line.Shorten(outer);
         if (line.mainLine1.High - line.mainLine1.Low > WALL_THICKNESS) lines.push_back(line);
     }
     RemoveOverlaps(lines);

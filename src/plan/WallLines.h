@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "plan/Plan.h"
@@ -24,7 +25,20 @@ struct WallLines {
     bool AlongX() const { return ::AlongX(Ausrichtung); }
     Decimal Middle() const { return (mainLine1.Across + mainLine2.Across) / 2; }
     Interval Along() const;  // the section that the two faces cover together
+    // The face away from the room of the wall.
+    const Face& AussenLinie() const {
+        return Ausrichtung == WandAusrichtung::links || Ausrichtung == WandAusrichtung::oben ? mainLine1 : mainLine2;
+    }
+    std::array<Vector3d, 4> Corners() const;  // start and end of each face: from left to right, or from top to bottom
     std::string Json() const;
+
+    bool IsPointInsideXZArea(const Vector3d& point) const;  // whatever its height; a point on a face is inside
+    bool isPartOf(const WallLines& other) const;            // whether the other wall covers this one
+    bool isPartlyInsideOf(const WallLines& other) const;    // whether only one end lies within the other wall
+    // Where a parallel wall covers one end, this wall begins or ends beside it.
+    void Subtract(const WallLines& other);
+    // Where this wall meets the outer face of a wall at a right angle, it ends at the inner face.
+    void Shorten(const WallLines& outer);
 };
 
 // All walls of a storey, those between two rooms once. There are never more lines than the rooms have walls, as line i
