@@ -273,16 +273,13 @@ class ListsSideBySide : public Panels {
 protected:
     std::pair<Ref<ScrollView>, Ref<ScrollView>> ShowSideBySide(const std::string& height) {
         const Ref<Object> canvas = Show(R"(
-            <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows">
+            <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" twin="../Grid">
               <Image name="Rows" anchor="fill-top" size="0 )" +
                                         height + R"("/> </ScrollView>
-            <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows">
+            <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" twin="../Tree">
               <Image name="Rows" anchor="fill-top" size="0 )" +
                                         height + R"("/> </ScrollView>)");
-        const auto tree = canvas->Find<ScrollView>("Tree"), grid = canvas->Find<ScrollView>("Grid");
-        tree->Twin = grid;
-        grid->Twin = tree;
-        return {tree, grid};
+        return {canvas->Find<ScrollView>("Tree"), canvas->Find<ScrollView>("Grid")};
     }
 };
 

@@ -34,6 +34,7 @@ void ScrollView::Describe(Kind& kind) {
     kind.Property("horizontal", &ScrollView::Horizontal);
     kind.Property("movement", &ScrollView::Movement);
     kind.Property("pulls", &ScrollView::Pulls);
+    kind.Property("twin", &ScrollView::Twin);
     kind.Property("on-scroll", &ScrollView::OnScroll);
 }
 
