@@ -70,7 +70,7 @@ public:
     void Open() {
         const auto menu = Find<CircularMenu>("Menu");
         menu->FindButton("Bemassung")->SetInteractable(false);
-        menu->SetMenuValues("Wohnzimmer", "");
+        menu->SetTitle("Wohnzimmer");
         menu->OpenMenu();
     }
     static void Describe(Kind& kind) {

@@ -450,15 +450,4 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     EXPECT_TRUE(opens());
 }
 
-TEST_F(Panels, RadialMenuTakesSizeAndSpeedFromItsTemplate) {
-    const auto menu =
-        Show("<CircularMenu name='Menu' outer-active='300' animation-speed='0.25'/>")->Find<CircularMenu>("Menu");
-    menu->SetMenuValues("Küche", "12 m²");
-    menu->OpenMenu();
-    m_app.Step(5);
-    EXPECT_FALSE(menu->MenuClosed());
-    EXPECT_EQ(BoxOf(menu->FindButton("Bemassung")->Host()), "350 400 100 100");
-    EXPECT_TRUE(m_app.Shows("12 m²"));
-}
-
 }

@@ -1,6 +1,7 @@
 #include "ui/panels/CircularButton.h"
 
 #include "engine/resources/ResourceText.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 
 REGISTER_COMPONENT(CircularButton)
@@ -13,35 +14,27 @@ constexpr Colour DISABLED_ICON{1, 1, 1, 0.4f};
 
 void ButtonOptions::Describe(ItemFields<ButtonOptions>& fields) {
     fields.Property("tag", &ButtonOptions::Tag);
-    fields.Property("color", &ButtonOptions::ButtonColor);
-    fields.Property("sprite", &ButtonOptions::IconSprite);
-    fields.Property("icon", &ButtonOptions::IconSVG);
-    fields.Property("icon-size", &ButtonOptions::IconSize);
+    fields.Property("icon", &ButtonOptions::Icon);
 }
 
 void CircularButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
 void CircularButton::OnCreate() {
-    m_iconColor = Find<Graphic>("Icon/SVGImage")->Color;
+    m_iconColor = Find<Icon>("Icon")->Color;
     Get<Button>()->OnClick.Add(this, [this] { OnButtonClick.Raise(this); });
 }
 
-void CircularButton::Initialize(const ButtonOptions& options, float angle, vec2 size) {
+void CircularButton::Initialize(const ButtonOptions& options, float angle) {
+    Host().Name = "CircularButton" + options.Tag;
     Tag = options.Tag;
     m_angle = angle;
-    Get<Rect>()->Size = size;
-    Find<Graphic>("Background")->Color = options.ButtonColor;
-    Find<Rect>("Icon")->Size = options.IconSize;
-    Find<Image>("Icon/Image")->Sprite = options.IconSprite;
-    Find<Icon>("Icon/SVGImage")->Icon = options.IconSVG;
-    Find("Icon/Image")->Active = options.IconSprite != nullptr;
-    Find("Icon/SVGImage")->Active = !options.IconSprite && options.IconSVG;
+    Find<Icon>("Icon")->Icon = options.Icon;
 }
 
 void CircularButton::SetInteractable(bool interactable) {
     Get<Button>()->Interactable = interactable;
     Find("Shadow")->Active = interactable;
-    Find<Graphic>("Icon/SVGImage")->Color = interactable ? m_iconColor : DISABLED_ICON;
+    Find<Icon>("Icon")->Color = interactable ? m_iconColor : DISABLED_ICON;
 }
 
 void CircularButton::Place(float radius) {

@@ -1,16 +1,12 @@
 #pragma once
 
-#include "engine/resources/Sprite.h"
+#include "engine/resources/Svg.h"
 #include "engine/scene/Kind.h"
-#include "engine/ui/Button.h"
 
 // Describes a button of the radial menu, as an <Item> of the template.
 struct ButtonOptions {
     std::string Tag;  // identifies the button in CircularMenu::FindButton
-    Colour ButtonColor = Palette<"radial">;
-    std::shared_ptr<Sprite> IconSprite;  // if set, IconSVG is not shown
-    std::shared_ptr<Svg> IconSVG;
-    vec2 IconSize{75};
+    std::shared_ptr<Svg> Icon;
 
     static void Describe(ItemFields<ButtonOptions>& fields);
 };
@@ -21,7 +17,7 @@ public:
     std::string Tag;
     Event<Ref<CircularButton>> OnButtonClick;
 
-    void Initialize(const ButtonOptions& options, float angle, vec2 size);
+    void Initialize(const ButtonOptions& options, float angle);
     void SetInteractable(bool interactable);
     void Place(float radius);  // the distance from the centre of the menu, where the button is hidden
 
