@@ -5,7 +5,7 @@
 namespace {
 
 // Removes the text up to the next separator, and returns it.
-std::string_view Next(std::string_view& text, std::string_view separators) {
+std::string_view CutOff(std::string_view& text, std::string_view separators) {
     const std::size_t end = std::min(text.find_first_of(separators), text.size());
     const std::string_view piece = text.substr(0, end);
     text.remove_prefix(std::min(end + 1, text.size()));
@@ -29,13 +29,13 @@ void PointString::setPoints(const std::vector<Vector3d>& corners) {
 std::vector<std::vector<Vector3d>> PointString::Rings(std::string_view text) {
     std::vector<std::vector<Vector3d>> rings(1);
     while (!text.empty()) {
-        std::string_view line = Next(text, "\n");
+        std::string_view line = CutOff(text, "\n");
         if (line.ends_with('\r')) line.remove_suffix(1);
         if (line.empty()) {
             if (!rings.back().empty()) rings.emplace_back();
             continue;
         }
-        const auto number = [&] { return Decimal::Parse(Next(line, "; \t")).value_or(0); };
+        const auto number = [&] { return Decimal::Parse(CutOff(line, "; \t")).value_or(0); };
         const Decimal x = number(), z = number(), y = number();
         rings.back().emplace_back(x, y, z);
     }
