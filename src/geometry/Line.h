@@ -19,10 +19,10 @@ struct Line {
     void ShortenLine(const Decimal& size, bool beginLine);
 };
 
-// What remains of `a` without the part that `b` covers. If that is a part in the middle, only the first half remains.
+// What remains of `a` without the section that `b` covers. What lies beyond a section in the middle is dropped, too.
 Line operator-(const Line& a, const Line& b);
 
-// Whether the point lies on the line, ends included: exactly on a line along an axis, nearly on an oblique one.
+// Whether the point lies on the line, ends included: exactly if it runs along an axis, else up to rounding errors.
 bool PointOnEdge(const Vector3d& point, const Line& line);
 
 // The point in which two lines cross or touch; none if they are parallel, even if they overlap.
