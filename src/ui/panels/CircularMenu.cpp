@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/resources/Load.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "ui/animation/Slide.h"
 
