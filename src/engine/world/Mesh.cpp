@@ -60,36 +60,11 @@ void Mesh::BuildShape() {
     if (*Shape && m_materials.empty()) SetMaterials(Shape->get()->Materials);
 }
 
-namespace {
-
-// Extrudes an outline into a body with top, bottom and sides; a height of 0 gives a flat sheet.
-std::shared_ptr<Shape> Raised(const std::vector<vec2>& plan, float height) {
-    const auto sheet = Shape::Tessellate({plan});
-    if (height == 0) return sheet;
-    float area = 0;
-    for (std::size_t i = 0; i < plan.size(); ++i) {
-        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()];
-        area += a.x * b.y - b.x * a.y;
-    }
-    Shape sides;
-    auto& part = sides.Parts.emplace_back();
-    for (std::size_t i = 0; i < plan.size(); ++i) {
-        const vec2 a = plan[i], b = plan[(i + 1) % plan.size()], edge = area > 0 ? b - a : a - b,
-                   middle = (a + b) * 0.5f;
-        sides.AddSide(part, {middle.x, height / 2, middle.y}, {edge.x, 0, edge.y}, {0, height, 0});
-    }
-    sides.Recompute();
-    const mat4 top = glm::translate(mat4(1), vec3(0, height, 0));
-    const mat4 bottom = glm::scale(mat4(1), vec3(1, -1, 1));  // mirrored, so that its front faces down
-    return Shape::Merge({{sheet, top}, {sheet, bottom}, {std::make_shared<Shape>(std::move(sides))}});
-}
-
-}
-
 std::shared_ptr<Shape> Mesh::Part::Build(const std::vector<Part>& parts) {
     auto whole = std::make_shared<class Shape>();
     for (const Part& part : parts) {
-        const auto shape = part.Box ? Shape::Box(*part.Box) : Raised(part.Plan, part.Height);
+        auto shape = part.Box ? Shape::Box(*part.Box) : Shape::Tessellate({part.Plan});
+        if (!part.Box && part.Height != 0) shape = Shape::Extrude(shape, part.Height);
         const mat4 place = glm::translate(mat4(1), part.At) * mat4_cast(RotationOf(part.Turn));
         const auto placed = Shape::Merge({{shape, place}});
         const unsigned first = unsigned(whole->Vertices.size());

@@ -3,6 +3,7 @@
 #include <GL/glu.h>
 
 #include <deque>
+#include <set>
 #include <stdexcept>
 
 void Shape::Recompute() {
@@ -93,6 +94,28 @@ vec3 ShapeTransform::Normal(vec3 normal) const {
 void ShapeTransform::AddPart(const std::vector<unsigned>& part, unsigned first, std::vector<unsigned>& to) const {
     for (std::size_t i = 0; i + 2 < part.size(); i += 3)
         for (const std::size_t corner : {i, i + 1 + m_mirrored, i + 2 - m_mirrored}) to.push_back(first + part[corner]);
+}
+
+std::shared_ptr<Shape> Shape::Extrude(const std::shared_ptr<const Shape>& sheet, float height) {
+    std::set<std::pair<unsigned, unsigned>> outline;  // the edges that belong to only one triangle
+    for (const auto& part : sheet->Parts)
+        for (std::size_t i = 0; i < part.size(); ++i) {
+            const unsigned a = part[i], b = part[i % 3 == 2 ? i - 2 : i + 1];
+            if (!outline.erase({b, a})) outline.insert({a, b});
+        }
+    auto sides = std::make_shared<Shape>();
+    auto& part = sides->Parts.emplace_back();
+    const vec3 up(0, height, 0);
+    for (const auto& [a, b] : outline) {
+        const vec3 left = sheet->Vertices[b], right = sheet->Vertices[a];
+        for (const unsigned corner : {0, 1, 2, 0, 2, 3}) part.push_back(unsigned(sides->Vertices.size()) + corner);
+        sides->Vertices.insert(sides->Vertices.end(), {left, left + up, right + up, right});
+        sides->TexCoords.insert(sides->TexCoords.end(), {{0, 0}, {0, 1}, {1, 1}, {1, 0}});
+    }
+    sides->Recompute();
+    const mat4 top = glm::translate(mat4(1), up);
+    const mat4 bottom = glm::scale(mat4(1), vec3(1, -1, 1));  // mirrored, so that its front faces down
+    return Merge({{sheet, top}, {sheet, bottom}, {sides}});
 }
 
 // --- Tessellation

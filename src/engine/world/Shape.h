@@ -39,6 +39,9 @@ public:
     // that inner ones are holes. Contours have corners of x and z, and may cross.
     static std::shared_ptr<Shape> Tessellate(const std::vector<std::vector<vec2>>& contours);
 
+    // Extrudes a flat shape that faces up into a closed body with top, bottom and sides. The bottom is where it was.
+    static std::shared_ptr<Shape> Extrude(const std::shared_ptr<const Shape>& sheet, float height);
+
     // Adds a rectangle to a part. `right` and `up` are its edges, as seen from the front.
     void AddSide(std::vector<unsigned>& part, vec3 middle, vec3 right, vec3 up);
 

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/world/Mesh.h"
+
+// New scene objects that show a shape.
+namespace CustomMesh {
+
+Ref<Object> Erstelle(std::shared_ptr<Shape> shape, std::shared_ptr<Material> material, const std::string& name);
+// One metre long, wide and high, with a mesh collider.
+Ref<Object> ErstelleCube(std::shared_ptr<Material> material, const std::string& name);
+// One metre long and wide, facing up, with a box collider.
+Ref<Object> ErstellePlane(std::shared_ptr<Material> material, const std::string& name);
+
+}
