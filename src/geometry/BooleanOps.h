@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/world/Mesh.h"
+
+// Boolean operations on the shapes of scene objects: cuts a window into a wall, and closes the hole again. Shapes must
+// be closed, as those of `Shape::Box`, and so is the result, even where faces of both lie in one plane.
+namespace BooleanOps {
+
+enum class Operation { Subtract, Union, Intersection };
+
+// Changes the shape of the target. Its parts keep their materials. The faces that come from the brush become a new
+// part, with the brush's material.
+void Carve(Ref<Object> target, Ref<Object> brush, Operation operation = Operation::Subtract);
+
+}
+
+// Cuts object `b` out of object `a` when the scene starts, and destroys `b`.
+class BoolOp : public Component {
+public:
+    Ref<Object> a, b;
+
+    void OnStart() override;
+    static void Describe(Kind& kind);
+};
