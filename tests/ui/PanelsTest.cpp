@@ -331,6 +331,29 @@ TEST_F(ListsSideBySide, TheOneTouchedLastScrollsTheOther) {
     EXPECT_EQ(tree->Position().y, 1);
 }
 
+TEST_F(ListsSideBySide, GoWhereTheLastOfTwoFingersHasMovedThem) {
+    const auto [tree, grid] = ShowSideBySide("3000");
+    grid->SetScrollOffset(1, 1000);
+    const auto move = [this](int finger, vec2 to) {
+        m_app.Move(finger, to);
+        m_app.Step();
+    };
+    m_app.Press(0, {100, 300});
+    move(0, {100, 320});
+    m_app.Press(1, {700, 500});
+    move(1, {700, 400});
+    move(1, {700, 200});
+    m_app.Release(1);
+    m_app.Step();
+    move(0, {100, 400});
+    const float place = tree->ScrollOffset(1);
+    EXPECT_LT(place, 1000);
+    m_app.Release(0);
+    m_app.Step(20);
+    EXPECT_GE(tree->ScrollOffset(1), place);  // the other finger's speed would take them back
+    EXPECT_EQ(tree->ScrollOffset(1), grid->ScrollOffset(1));
+}
+
 TEST_F(ListsSideBySide, StayInLineEvenIfAllRowsFit) {
     const auto [tree, grid] = ShowSideBySide("300");
     grid->SetScrollOffset(1, 100);  // as a keypad pushes rows up

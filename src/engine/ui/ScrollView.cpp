@@ -79,6 +79,7 @@ void ScrollView::Scroll(int axis, float scrolled) {
     Twin->Velocity = vec2(0);  // from now on, it only follows
     Twin->m_goal.reset();
     Twin->m_returns = false;
+    Twin->m_dragSamples.clear();  // a finger that still rests on it has not moved it
 }
 
 vec2 ScrollView::Position() const {
