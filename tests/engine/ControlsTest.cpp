@@ -189,6 +189,7 @@ TEST_F(ScrollTest, ContentGlidesEvenlyAtHalvingSpeed) {
     Press({100, 10});
     for (float y = 20; y <= 80; y += 10) Move({100, y});
     m_app.Step(10);  // the finger rests before it leaves
+    m_view->Wheel(-1);
     Release();
     EXPECT_EQ(m_view->Velocity.y, 0);
 }

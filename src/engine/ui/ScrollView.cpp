@@ -240,14 +240,13 @@ void ScrollView::OnDragEnd(const Pointer&) {
     if (!Content || m_dragSamples.empty()) return;
     // Only the last FLICK seconds count: if the finger has rested in that time, the speed is 0.
     const double begin = Clock::Now() - FLICK;
-    if (m_dragSamples.back().Time <= begin) return;  // what has scrolled since was not the finger
     DragSample from = m_dragSamples.front();
     for (const DragSample& sample : m_dragSamples)
         if (sample.Time <= begin) from = sample;
     const float seconds = float(std::min(FLICK, Clock::Now() - from.Time));
     for (int axis = 0; axis < 2; ++axis)
         if (CanScroll(axis))
-            Velocity[axis] = ((*Content->At)[axis] - from.At[axis]) / std::max(seconds, Clock::Delta());
+            Velocity[axis] = (m_dragSamples.back().At[axis] - from.At[axis]) / std::max(seconds, Clock::Delta());
     m_dragSamples.clear();
 }
 
