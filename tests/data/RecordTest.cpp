@@ -93,6 +93,7 @@ private:
 }
 
 TEST_F(RecordTest, AnEntrySurvivesAPowerCut) {
+    s_lastIsFolder = false;
     DbManager::Connection().Execute("UPDATE Projekt SET Bezeichnung = 'Villa'");
     EXPECT_TRUE(s_lastIsFolder) << "the deleted journal could be back, and undo the entry";
 }
