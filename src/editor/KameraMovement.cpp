@@ -140,7 +140,7 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
     constexpr float STEP = 10;  // pixels
     const float steps = glm::length(to - from) / STEP;
     if (steps == 0) return;
-    m_isStart = false;
+    m_moved = Moved::ByUser;
     const vec2 middle = Current()->Pixels().Centre();
     const auto before = Ground(middle), after = Ground(middle + (to - from) / steps);
     Object& camera = Current()->Host();
@@ -151,7 +151,7 @@ void KameraMovement::Drag(vec2 from, vec2 to) {
 void KameraMovement::Pinch(vec2 pixel, float times) {
     const Ref<Camera> camera = Current();
     const float before = camera->PixelSize();
-    m_isStart = false;
+    m_moved = Moved::ByUser;
     Property<float>& zoom = *camera->Orthographic ? camera->HalfHeight : camera->FieldOfView;
     zoom = glm::clamp(*zoom / times, NEAREST, FARTHEST);
     const vec2 middle = camera->Pixels().Centre();
@@ -159,7 +159,7 @@ void KameraMovement::Pinch(vec2 pixel, float times) {
 }
 
 void KameraMovement::Turn(float degrees) {
-    m_isStart = false;
+    m_moved = Moved::ByUser;
     Cam3D->Host().RotateAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
 }
 
@@ -173,12 +173,17 @@ void KameraMovement::Reveal(const PlanRect& place, const Area& part) {
             high = glm::max(high, corner);
         }
     if (Contains(part, Between(low, high))) return;
+    if (m_moved == Moved::No) m_moved = Moved::ToReveal;
     const vec2 middle = (low + high) / 2.0f;
     const vec2 margin = glm::min((high - low) / 2.0f + part.Size / 8.0f, part.Size / 2.0f);
     const vec2 wanted = glm::clamp(middle, part.Low + margin, part.High() - margin);
     const auto from = Ground(middle, height), to = Ground(wanted, height);
     if (from && to) Current()->Host().SetPosition(Current()->Host().Position() + *from - *to);
     KeepInSight();
+}
+
+void KameraMovement::UndoReveal() {
+    if (m_moved == Moved::ToReveal) *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
 }
 
 // --- The plan
@@ -219,7 +224,7 @@ KameraMovement::Pose KameraMovement::StartPose() const {
 
 void KameraMovement::Reset2DCam() {
     SetPose(StartPose());
-    m_isStart = true;
+    m_moved = Moved::No;
 }
 
 void KameraMovement::KeepInSight() {
@@ -237,16 +242,14 @@ void KameraMovement::OnLateFrame() {
     const vec2 size = Size();
     const int storey = RoomManager::Instance()->Storey;
     const bool isTurned = std::exchange(m_size, size) != size, isOther = std::exchange(m_storey, storey) != storey;
-    if (isTurned && m_isStart) {
+    if (isTurned && m_moved == Moved::No)
         *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
-        OnFit.Raise();
-    } else if (isTurned || isOther) {
+    else if (isTurned || isOther)
         KeepInSight();
-    }
 }
 
 void KameraMovement::FillWithStorey(vec2 part) {
-    m_isStart = false;
+    m_moved = Moved::ByUser;
     const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
     const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
     const vec2 pixels = Cam2D->Pixels().Size * part;
@@ -255,14 +258,14 @@ void KameraMovement::FillWithStorey(vec2 part) {
 
 void KameraMovement::Save2DCamValues() {
     m_saved = PoseNow();
-    m_savedIsStart = m_isStart;
+    m_savedMoved = m_moved;
     m_savedSize = m_size;
 }
 
 void KameraMovement::RestoreSaved2DCamValues() {
     if (m_saved.HalfHeight == 0) return;
     SetPose(m_saved);
-    m_isStart = m_savedIsStart;
+    m_moved = m_savedMoved;
     m_size = m_savedSize;  // if the size has changed since, `OnLateFrame` fits the view again
 }
 
@@ -280,5 +283,5 @@ void KameraMovement::Reset3DCam() {
     Cam3D->FieldOfView = FIELD_OF_VIEW;
     Cam3D->Host().SetRotation(turn);
     Cam3D->Host().SetPosition(extent.Middle() - turn * vec3(0, 0, away));
-    m_isStart = true;
+    m_moved = Moved::No;
 }

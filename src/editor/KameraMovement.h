@@ -23,12 +23,12 @@ public:
     // Moves the view just as far as a place on the current storey needs to be in this part of the screen. If it is too
     // large, its middle is shown there.
     void Reveal(const PlanRect& place, const Area& part);
+    void UndoReveal();  // fits the view to the house again, unless the user has moved it, too
 
-    // Fit the view to the whole house; the plan also clear of the controls. Until the user moves the view, it is fitted
-    // again whenever its size changes, as when the tree opens.
+    // Fit the view to the whole house; the plan also clear of the controls. Until the view is moved, it is fitted again
+    // whenever its size changes, as when the tree opens.
     void Reset2DCam();
     void Reset3DCam();
-    Event<> OnFit;  // the view has been fitted again, to another size
     // Limits panning, so that a part of the storey stays visible; of an empty storey, its only tile.
     void KeepInSight();
     // Whether the plan is wide enough for lengths; on a small screen, only while the tree is closed.
@@ -50,6 +50,7 @@ private:
         vec2 Middle{0};
         float HalfHeight = 0;
     };
+    enum class Moved { No, ToReveal, ByUser };
 
     void FollowMode();
     Pose PoseNow() const;
@@ -58,10 +59,10 @@ private:
     vec2 Size() const;  // size of the viewport in canvas units
 
     SceneMode m_mode = SceneMode::Raum3D;
-    bool m_isStart = true;  // true until the user moves the view
+    Moved m_moved = Moved::No;  // since the view was fitted to the house
     vec2 m_size{0};
     int m_storey = 0;
     Pose m_saved;
-    bool m_savedIsStart = false;
+    Moved m_savedMoved = Moved::No;
     vec2 m_savedSize{0};
 };

@@ -113,9 +113,6 @@ void RaumController::OnCreate() {
     BindControls();
     m_editor->OnChange.Add(this, &RaumController::UpdateFromEditor);
     Transaction::OnCommit.Add(this, &RaumController::AddStep);
-    KameraMovement::Instance()->OnFit.Add(this, [this] {
-        if (Properties->WidthAtRest() > 0) RevealEdited();
-    });
     RoomManager::Screen = std::make_unique<CaptureEditorHost>(*this);
     Statusbar::OnLog.Add(this, [this](const std::string& text, StatusType type) {
         // Errors are left out: the code that logs one also tells the user, if it matters.
@@ -519,6 +516,18 @@ void RaumController::OnLateFrame() {
     }
     const float right = Get<Rect>()->Width() - Properties->Width();
     for (const auto& part : m_givingWay) part->PlaceBetween(Roomlist->TreeWidth(), right);
+    RevealAgain();
+}
+
+// While the tree opens or closes, or when the device is turned, fits the plan again, and keeps what is edited in view.
+// With the rubber, what was moved stays where it is: a quick tap would delete something else.
+void RaumController::RevealAgain() {
+    const float width = Get<Rect>()->Width() - Roomlist->WidthAtRest();
+    if (std::exchange(m_planWidth, width) != width) m_isResizing = m_editor->Tool != KonstruktionsModi::Loeschen;
+    if (!m_isResizing) return;
+    m_isResizing = Roomlist->IsMoving();
+    KameraMovement::Instance()->UndoReveal();
+    if (Properties->WidthAtRest() > 0) RevealEdited();
 }
 
 Area RaumController::FreePart() const {

@@ -66,6 +66,7 @@ private:
     bool ShowsControls() const;
     void ReachBelowKeyboard();
     void ShowDescriptions(bool shown, bool animated);
+    void RevealAgain();
 
     void Enter(SceneMode mode);
     void SceneModeButtonClicked(SceneMode mode);
@@ -90,6 +91,8 @@ private:
     bool m_helpFollows = false;  // the help opens once the table, which covers it, has closed
     Ref<Geschoss> m_empty;       // the current storey, if it has no rooms
     float m_below = 0;           // height of the on-screen keyboard, as a share of the window's
+    float m_planWidth = 0;       // what the tree leaves of the screen, once it stands
+    bool m_isResizing = false;
     PlanHint m_roomHint, m_selectionHint;
     RoutineHandle m_leaving;
 };
