@@ -160,6 +160,12 @@ std::vector<RaumFenster*> Raum::Fenster() const { return OnWalls(*this, &Wand::F
 std::vector<Tuer*> Raum::Tueren() const { return OnWalls(*this, &Wand::Tueren); }
 std::vector<Heizung*> Raum::Heizkoerper() const { return OnWalls(*this, &Wand::Heizkoerper); }
 
+TeilraumKategorie Raum::analyseTeilraumtyp(const PlanRect& cell) const {
+    if (!Tueren().empty()) return TeilraumKategorie::HatTuer;
+    if (!Fenster().empty()) return TeilraumKategorie::HatFenster;
+    return ::analyseTeilraumtyp(Plan(), cell);
+}
+
 Bauteil_Angrenzart Raum::GetAngrenzartDecke() const {
     return Beyond(*this, ParentGeschoss->SortNum + 1, Bauteil_Angrenzart::Aussenluft);
 }

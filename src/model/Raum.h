@@ -47,6 +47,8 @@ public:
     PlanRoom Plan() const;
     PlanOutline Outline() const;
     void SetOutline(const PlanOutline& outline);  // updates or adds these walls; all other walls stay
+    // Classifies a cell of the room for placing furniture: by its walls, unless the room has doors or windows.
+    TeilraumKategorie analyseTeilraumtyp(const PlanRect& cell) const;
     // What lies above the ceiling and below the floor of the room.
     Bauteil_Angrenzart GetAngrenzartDecke() const;
     Bauteil_Angrenzart GetAngrenzartBoden() const;

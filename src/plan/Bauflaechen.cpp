@@ -155,6 +155,13 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
     return std::move(all.All);
 }
 
+int AnzahlBauflaechenAnWand(const Decimal& length, const Decimal& grid, Decimal& rest) {
+    const Decimal cell = grid + WALL_THICKNESS;  // adjacent tiles share a wall
+    const int count = std::max(0, int((length - WALL_THICKNESS) / cell));
+    rest = count ? length - cell * count - WALL_THICKNESS : length;
+    return count;
+}
+
 namespace {
 
 // Extends a row of adjacent cells to a common edge, if the space is free.

@@ -9,6 +9,9 @@
 std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decimal& grid,
                                   std::vector<PlanRect> tiles = {});
 
+// Number of tiles that fit side by side along a wall. `rest` becomes the length that remains.
+int AnzahlBauflaechenAnWand(const Decimal& length, const Decimal& grid, Decimal& rest);
+
 // Aligns the cells of one swipe, given in the order in which the finger met them. Where the edges of adjacent cells
 // differ by less than 0.8 m, as beside rooms of different depth, all reach to the farthest edge if the space is free.
 std::vector<PlanRect> Straighten(std::vector<PlanRect> cells, const std::vector<PlanRoom>& plan);

@@ -66,6 +66,22 @@ bool Contains(const PlanRoom& room, const Vector3d& point) {
            2;  // odd number of walls to the right of the point: inside
 }
 
+TeilraumKategorie analyseTeilraumtyp(const PlanRoom& room, const PlanRect& cell) {
+    using enum TeilraumKategorie;
+    // By the sides with walls: left 1, right 2, upper 4, lower 8.
+    static constexpr TeilraumKategorie KATEGORIEN[] = {Frei,          WandLinks,      WandRechts,      WandRechtsLinks,
+                                                       WandOben,      EckeObenLinks,  EckeObenRechts,  UntenOffen,
+                                                       WandUnten,     EckeUntenLinks, EckeUntenRechts, ObenOffen,
+                                                       WandObenUnten, RechtsOffen,    LinksOffen,      Hauptraum};
+    int sides = 0;
+    for (const PlanWall& edge : Cell(cell).Walls)
+        for (const PlanWall& wall : room.Walls)
+            if (wall.Side == edge.Side && wall.Line == edge.Line &&
+                Common({wall.Low, wall.High}, {edge.Low, edge.High}).Length() > WALL_THICKNESS)
+                sides |= 1 << (int(edge.Side) - int(WandAusrichtung::links));
+    return KATEGORIEN[sides];
+}
+
 Decimal SharedLength(const PlanWall& a, const PlanWall& b) {
     if (a.AlongX() != b.AlongX()) return 0;
     if (a.Line != b.Line) {

@@ -87,6 +87,9 @@ std::vector<PlanRect> Floor(const PlanRoom& room);
 // Whether the room contains the point, whatever its height. A room reaches to the centre lines of its walls.
 bool Contains(const PlanRoom& room, const Vector3d& point);
 
+// Classifies a cell of a room by the sides on which it has walls of the room: furniture is placed by it.
+TeilraumKategorie analyseTeilraumtyp(const PlanRoom& room, const PlanRect& cell);
+
 // Length by which two parallel walls overlap; a common corner counts as one wall thickness. 0 unless the walls are on
 // one line, or back to back with at most one thickness between their lines, as measured lengths may leave.
 Decimal SharedLength(const PlanWall& a, const PlanWall& b);

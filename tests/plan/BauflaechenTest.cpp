@@ -173,4 +173,29 @@ TEST(Bauflaechen, StayWhileTheUserDraws) {
     EXPECT_TRUE(std::equal(tiles.begin(), tiles.end(), more.begin()));
 }
 
+TEST(Bauflaechen, FitAlongAWall) {
+    const struct {
+        Decimal length, grid;
+        int count;
+        Decimal rest;
+    } CASES[] = {{5, 2, 2, 0.7_d}, {4.3_d, 2, 2, 0}, {4.2_d, 2, 1, 2}, {5, 1, 4, 0.5_d}, {1, 2, 0, 1}, {0, 2, 0, 0}};
+    for (const auto& [length, grid, count, rest] : CASES) {
+        Decimal left;
+        EXPECT_EQ(AnzahlBauflaechenAnWand(length, grid, left), count) << length;
+        EXPECT_EQ(left, rest) << length;
+    }
+}
+
+// Cells of an L-shaped room, and what its walls make of them.
+TEST(Bauflaechen, CellsOfARoomHaveCategories) {
+    const PlanRoom room = Join(std::vector{Cell({0, 6, 0, 2}), Cell({0, 2, 2, 6})});
+    const std::pair<PlanRect, TeilraumKategorie> CASES[] = {
+        {{0, 2, 0, 2}, TeilraumKategorie::EckeUntenLinks}, {{2, 4, 0, 2}, TeilraumKategorie::WandObenUnten},
+        {{4, 6, 0, 2}, TeilraumKategorie::LinksOffen},     {{0, 2, 2, 4}, TeilraumKategorie::WandRechtsLinks},
+        {{0, 2, 4, 6}, TeilraumKategorie::UntenOffen},     {{0, 1, 0, 1}, TeilraumKategorie::EckeUntenLinks},
+        {{0.5_d, 1, 0.5_d, 1}, TeilraumKategorie::Frei},
+    };
+    for (const auto& [cell, kategorie] : CASES) EXPECT_EQ(analyseTeilraumtyp(room, cell), kategorie) << cell.Left;
+}
+
 }
