@@ -43,3 +43,11 @@ Decimal Triangulator::getArea(std::span<const unsigned> tris, std::span<const Ve
     }
     return sum;
 }
+
+vec3 Triangulator::Get3DFromUV(vec2 uv, const std::array<vec2, 3>& texCoords, const std::array<vec3, 3>& corners) {
+    const vec2 origin = texCoords[0];
+    const glm::mat2 edges(texCoords[1] - origin, texCoords[2] - origin);
+    if (glm::determinant(edges) == 0) return vec3(0);
+    const vec2 share = glm::inverse(edges) * (uv - origin);
+    return corners[0] + (corners[1] - corners[0]) * share.x + (corners[2] - corners[0]) * share.y;
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <span>
 #include <string_view>
 
@@ -16,5 +17,7 @@ Decimal areaTriangulation(std::string_view pointData);
 
 // The total area of triangles, each given by the indices of its three corners.
 Decimal getArea(std::span<const unsigned> tris, std::span<const Vector3d> verts);
+// The point of a triangle that has a texture coordinate; the origin if the texture of the triangle has no area.
+vec3 Get3DFromUV(vec2 uv, const std::array<vec2, 3>& texCoords, const std::array<vec3, 3>& corners);
 
 }

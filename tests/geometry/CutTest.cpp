@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/world/World.h"
 #include "geometry/BooleanOps.h"
+#include "geometry/CustomMesh.h"
 
 using BooleanOps::Carve;
 using BooleanOps::Operation;
@@ -125,8 +126,11 @@ TEST_F(CutTest, VolumesAddUp) {
         const auto solid = [&] {
             const vec3 size(length(0.4f, 2), length(0.4f, 2), length(0.4f, 2)), at(length(0, 1), length(0, 1), 0);
             const vec3 angles = onGrid ? vec3(0) : vec3(number(0, 360), number(0, 360), number(0, 360));
-            return Solid(random() % 2 ? Shape::Box(size) : Cylinder(size.x / 2, size.y, 4 * int(1 + random() % 6)), at,
-                         angles);
+            const int form = int(random() % 3), sides = 4 * int(1 + random() % 6);
+            return Solid(form == 0   ? Shape::Box(size)
+                         : form == 1 ? Cylinder(size.x / 2, size.y, sides)
+                                     : CustomMesh::Sphere(size.x / 2, 8, 5),
+                         at, angles);
         };
         const Ref<Object> a = solid(), b = solid();
         const auto cut = [&](const Ref<Object>& target, const Ref<Object>& brush, Operation operation) {
@@ -145,6 +149,16 @@ TEST_F(CutTest, VolumesAddUp) {
         Carve(rest, b, Operation::Union);
         EXPECT_NEAR(VolumeOf(rest), volumeA + volumeB - shared, 1e-4);
     }
+}
+
+TEST_F(CutTest, AnObjectOfTheSceneCutsAnother) {
+    const Ref<Object> wall = Solid(Shape::Box({4, 2.6f, 0.1f})), window = Solid(Shape::Box());
+    const Ref<BoolOp> operation = Scene::New("Cut")->Add<BoolOp>();
+    operation->a = wall;
+    operation->b = window;
+    SceneFrame::StartPending();
+    EXPECT_NEAR(VolumeOf(wall), 1.04 - 0.1, 1e-5);
+    EXPECT_TRUE(window->Destroyed());
 }
 
 // Openings of all sizes are cut and closed at random, one over the other. Their places are rounded differently.

@@ -58,6 +58,13 @@ TEST_F(MeshTest, APlateLiesUnderItsRoom) {
     EXPECT_EQ(most, vec2(4, 3)) << "the texture is in metres";
 }
 
+TEST_F(MeshTest, TextureCoordinatesAreFoundOnTheSurface) {
+    const std::array<vec2, 3> texture{{{0, 0}, {1, 0}, {0, 1}}};
+    const std::array<vec3, 3> corners{{{2, 0, 0}, {6, 0, 0}, {2, 3, 1}}};
+    EXPECT_EQ(Triangulator::Get3DFromUV({0.5f, 0.5f}, texture, corners), vec3(4, 1.5f, 0.5f));
+    EXPECT_EQ(Triangulator::Get3DFromUV({0.5f, 0.5f}, {}, corners), vec3(0));
+}
+
 TEST_F(MeshTest, ThePivotMovesAndTheMeshStays) {
     const Ref<Object> object = CustomMesh::Erstelle(Shape::Box({4, 3, 1}, {2, 1.5f, -0.5f}), nullptr, "Box");
     object->Add<BoxCollider>();

@@ -27,6 +27,8 @@ void BoxCollider::OnCreate() {
 
 std::optional<float> BoxCollider::Enters(const Ray& ray) const { return ray.HitDistance({Centre, Size * 0.5f}); }
 
+Box BoxCollider::WorldBox() const { return Box{Centre, Size * 0.5f}.Transformed(Host().ToWorld()); }
+
 void BoxCollider::Describe(Kind& kind) {
     kind.Property("centre", &BoxCollider::Centre);
     kind.Property("size", &BoxCollider::Size);
@@ -55,4 +57,9 @@ std::optional<float> MeshCollider::Enters(const Ray& ray) const {
             nearest = distance;
         }
     return nearest;
+}
+
+Box MeshCollider::WorldBox() const {
+    const Ref<Mesh> mesh = Get<Mesh>();
+    return mesh ? mesh->WorldBox() : Box();
 }

@@ -9,6 +9,7 @@ public:
 
     // The distance at which a ray in the object's local space enters; none if the ray starts inside or misses.
     virtual std::optional<float> Enters(const Ray& ray) const = 0;
+    virtual Box WorldBox() const = 0;  // bounding box in the world
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -23,6 +24,7 @@ public:
 
     void OnCreate() override;
     std::optional<float> Enters(const Ray& ray) const override;
+    Box WorldBox() const override;
 
     static void Describe(Kind& kind);
 };
@@ -31,4 +33,5 @@ public:
 class MeshCollider : public Collider {
 public:
     std::optional<float> Enters(const Ray& ray) const override;
+    Box WorldBox() const override;
 };

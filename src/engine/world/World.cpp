@@ -16,3 +16,10 @@ World::Hit World::Cast(const Ray& towards, float distance, Layers layers) {
     }
     return nearest;
 }
+
+std::vector<Ref<Collider>> World::Overlaps(const Box& box) {
+    std::vector<Ref<Collider>> found;
+    for (Collider* const collider : Collider::All())
+        if (collider->Running() && collider->WorldBox().Touches(box)) found.push_back(collider);
+    return found;
+}

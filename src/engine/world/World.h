@@ -3,7 +3,7 @@
 #include "engine/world/Collider.h"
 #include "engine/world/Layers.h"
 
-// Ray casts against all active colliders. They use the current state of the scene: whatever has been moved or created
+// Looks for active colliders. The functions use the current state of the scene: whatever has been moved or created
 // counts at once.
 namespace World {
 
@@ -18,5 +18,8 @@ struct Hit {
 // The nearest hit within `distance` metres; of equally near ones, that on the oldest collider. A ray ignores a box in
 // which it starts, and the backs of triangles. Objects that rays shall ignore by default are on layer 2.
 Hit Cast(const Ray& ray, float distance = INFINITY, Layers layers = AllBut(2));
+
+// All active colliders whose bounding boxes touch the box, oldest first.
+std::vector<Ref<Collider>> Overlaps(const Box& box);
 
 }
