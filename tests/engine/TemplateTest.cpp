@@ -57,11 +57,11 @@ TEST_F(TemplateTest, ControlsStylesAndIncludesArePutTogether) {
     Write("styles.xml", R"(<Styles><Color name="app" value="#4B5A64"/>
                            <Style name="dark" ground="app" hint="style"/></Styles>)");
     Write("Prefabs/GUI/Controls/Field.xml", R"(<Panel style="dark" hint="own">
-                           <Panel name="Title" de="$de" hint="$missing"/></Panel>)");
+                           <Panel name="Title" de="$de" hint="$missing" ground="$ink=app"/></Panel>)");
     Write("Inner.xml", R"(<Object name="Inner"><Object name="Core"/></Object>)");
     Write("Screen.xml", R"(<Object at="1 2 3">
         <Field name="First" de="Höhe" next="../Second"><Item name="a" size="2 3"/><Object name="More"/></Field>
-        <Field name="Second" hint="use"/>
+        <Field name="Second" hint="use" ink="#000000"/>
         <Include template="Inner" name="Renamed" active="false"/>
     </Object>)");
     Assets::Open(m_folder);
@@ -77,6 +77,8 @@ TEST_F(TemplateTest, ControlsStylesAndIncludesArePutTogether) {
     ASSERT_EQ(first->Rows.size(), 1u);
     EXPECT_EQ(first->Rows[0].Size, vec2(2, 3));
     EXPECT_EQ(second->Hint, "use");
+    EXPECT_EQ(first->Find<Panel>("Title")->Ground, Colour::Of(0x4B5A64));  // $ink has a default
+    EXPECT_EQ(second->Find<Panel>("Title")->Ground, Colour::Of(0));
     EXPECT_FALSE(screen->Find("Renamed")->Active);
     EXPECT_TRUE(screen->Find("Renamed/Core"));
 }

@@ -108,6 +108,9 @@ void ApplyStyles(Element& element) {
 
 // --- Controls and includes
 
+// The word of a placeholder, which may have a default: "$word" or "$word=default".
+std::string_view WordOf(std::string_view placeholder) { return placeholder.substr(1, placeholder.find('=') - 1); }
+
 Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
     Values values;
     const std::string source = file.Source(node);
@@ -115,8 +118,10 @@ Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
         const std::string_view text = attribute.value();
         if (!text.starts_with('$'))
             values.push_back({attribute.name(), std::string(text), source});
-        else if (const Value* const word = Find(words, text.substr(1)))
+        else if (const Value* const word = Find(words, WordOf(text)))
             values.push_back({attribute.name(), word->Text, word->Source});
+        else if (const auto mark = text.find('='); mark != text.npos)
+            values.push_back({attribute.name(), std::string(text.substr(mark + 1)), source});
     }
     return values;
 }
@@ -124,7 +129,7 @@ Values ValuesOf(const XmlFile& file, pugi::xml_node node, const Values& words) {
 // Collects the names of the $word placeholders in a file. Attributes of these names are not passed on to its root.
 void CollectWords(pugi::xml_node node, std::vector<std::string_view>& words) {
     for (const pugi::xml_attribute attribute : node.attributes())
-        if (const std::string_view text = attribute.value(); text.starts_with('$')) words.push_back(text.substr(1));
+        if (const std::string_view text = attribute.value(); text.starts_with('$')) words.push_back(WordOf(text));
     for (const pugi::xml_node child : node.children()) CollectWords(child, words);
 }
 
