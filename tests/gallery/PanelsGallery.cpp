@@ -35,7 +35,10 @@ private:
         };
         const auto building = make("Gebäude", "house");
         Find<TreeView>("Rooms/Tree")->AddChild(building);
-        building->AddChild(make("Wärmeerzeuger", "heating"));
+        const auto boiler = make("Wärmeerzeuger", "heating");
+        boiler->IconColor = Palette<"heater">;
+        boiler->BottomLine = false;
+        building->AddChild(boiler);
         const auto storey = make("Erdgeschoss", "Raumplan");
         building->AddChild(storey);
         const std::pair<const char*, const char*> rooms[] = {
@@ -70,7 +73,7 @@ public:
     void Open() {
         const auto menu = Find<CircularMenu>("Menu");
         menu->FindButton("Bemassung")->SetInteractable(false);
-        menu->SetTitle("Wohnzimmer");
+        menu->SetMenuValues("Wohnzimmer");
         menu->OpenMenu();
     }
     static void Describe(Kind& kind) {

@@ -393,6 +393,17 @@ TEST_F(Panels, CellsFollowTheWidth) {
     EXPECT_EQ(canvas->Find<GridLayout>("Grid")->Cell, vec2(233, 155));
 }
 
+TEST_F(Panels, AnIconShowsTheStateOfItsToggle) {
+    const Ref<Object> canvas = Show(R"(
+        <Toggle name="Tool" size="60 60" on="true" components="Image">
+          <Icon name="Picture" anchor="fill" icon="house" components="ToggleColorSwitcher" ToggleColorSwitcher.toggle=".."
+                ToggleColorSwitcher.active-color="go" ToggleColorSwitcher.inactive-color="off"/> </Toggle>)");
+    const auto picture = canvas->Find<Icon>("Tool/Picture");
+    EXPECT_EQ(picture->Color, Palette<"go">);
+    m_app.Tap("Tool");
+    EXPECT_EQ(picture->Color, Palette<"off">);
+}
+
 TEST_F(Panels, ScrollPanelsAlignTheirContentToTheTop) {
     const Ref<Object> canvas = Show(R"(
         <ScrollPanel name="List" anchor="top" size="300 100" content="Rows"> <Rect name="Rows" size="0 40"/> </ScrollPanel>)");
@@ -407,11 +418,14 @@ TEST_F(Panels, ScrollPanelsAlignTheirContentToTheTop) {
 // --- Radial menu
 
 TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
-    const auto menu = Show("<CircularMenu name='Menu'/>")->Find<CircularMenu>("Menu");
     const char* const TAGS[] = {"Bemassung", "Fenster", "Tuer", "Heizung", "Close"};
+    std::string buttons;
+    for (const std::string tag : TAGS) buttons += "<CircularButton tag='" + tag + "'/>";
+    const auto menu = Show("<CircularMenu name='Menu'> <CircularLayer>" + buttons + "</CircularLayer> </CircularMenu>")
+                          ->Find<CircularMenu>("Menu");
     for (const char* tag : TAGS)
         menu->FindButton(tag)->OnButtonClick.Add(menu.Raw(),
-                                                 [this](const auto& button) { Heard += button->Tag + " "; });
+                                                 [this](const auto& button) { Heard += button->Host().Tag + " "; });
     EXPECT_FALSE(menu->FindButton("Wand"));
     const auto opens = [&] { return m_app.StepUntil([&] { return !menu->MenuClosed(); }, 1); };
 
@@ -471,6 +485,46 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     menu->Host().Active = true;
     menu->OpenMenu();
     EXPECT_TRUE(opens());
+}
+
+TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
+    const Ref<Object> canvas = Show(R"(
+        <CircularMenu name="Menu" outer-active="300" outer-inactive="80" inner-active="100" inner-inactive="60"
+                      activated-on-start="true" rotation="false" text-fade="false" animation-speed="0.02">
+          <CircularLayer title="Bad" subtitle="Erdgeschoss" icon="window">
+            <CircularButton tag="Tuer" scale="0.5" color="go" icon="tuer" icon-size="40 40"/>
+            <CircularButton tag="Fenster" scale="0.5"/>
+          </CircularLayer>
+          <CircularLayer name="Other" title="Flur"> <CircularButton tag="Wand" scale="0.5"/> </CircularLayer>
+        </CircularMenu>)");
+    const auto menu = canvas->Find<CircularMenu>("Menu");
+    const auto places = [&] {
+        std::string all;
+        for (const auto& button : canvas->AllBelow<CircularButton>(Shown::Only))
+            all += button->Host().Tag + " " + BoxOf(button->Host()) + ", ";
+        return all;
+    };
+    EXPECT_FALSE(menu->MenuClosed());
+    EXPECT_EQ(places(), "Tuer 375 425 50 50, Fenster 375 125 50 50, ");
+    EXPECT_EQ(BoxOf(menu->FindButton("Tuer")->Find("Icon")), "390 440 20 20");
+    EXPECT_TRUE(m_app.Shows("Bad"));
+    Destroy(menu->FindButton("Fenster")->Host());
+    Scene::Create(*Load<Template>("Prefabs/GUI/Controls/CircularButton"), menu->Find("CircularLayer"))->Tag = "New";
+    EXPECT_EQ(places(), "Tuer 375 425 50 50, New 350 100 100 100, ");
+
+    menu->RegisterLayer(canvas->Find<CircularLayer>("Other"));
+    EXPECT_EQ(places(), "Wand 375 425 50 50, ");
+    EXPECT_TRUE(m_app.Shows("Flur"));
+    menu->CloseMenu();
+    m_app.Step(15);  // 25 of 50 fixed steps
+    EXPECT_FALSE(menu->MenuClosed());
+    EXPECT_EQ(menu->Find<Text>("Title")->Color->A, 0);
+    EXPECT_EQ(menu->Find("OuterCircle")->LocalAngles(), vec3(0));
+    m_app.Step(20);
+    EXPECT_TRUE(menu->MenuClosed());
+    EXPECT_EQ(places(), "");
+    m_app.Tap({400, 300});  // the disc stays visible, and opens the menu
+    EXPECT_TRUE(m_app.StepUntil([&] { return !menu->MenuClosed(); }, 3));
 }
 
 }

@@ -44,7 +44,7 @@ void RoomMenu::OpenCircularMenu(vec2 pixel) {
     m_menu->FindButton("Bemassung")->SetInteractable(editor->Mode == SceneMode::RaumGrundriss);
     for (const auto& [tag, first] : ELEMENTS)
         m_menu->FindButton(tag)->SetInteractable(editor->Mode == SceneMode::Raum2D && first(*room));
-    m_menu->SetTitle(ShownName(room->Name).Text());
+    m_menu->SetMenuValues(ShownName(room->Name).Text());
     m_menu->BlockGrowAndShrink = false;
     m_menu->OpenMenu();
     m_menu->BlockGrowAndShrink = true;

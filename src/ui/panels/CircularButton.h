@@ -1,30 +1,20 @@
 #pragma once
 
-#include "engine/resources/Svg.h"
-#include "engine/scene/Kind.h"
+#include "engine/ui/Button.h"
+#include "ui/controls/FieldProperty.h"
 
-// Describes a button of the radial menu, as an <Item> of the template.
-struct ButtonOptions {
-    std::string Tag;  // identifies the button in CircularMenu::FindButton
-    std::shared_ptr<Svg> Icon;
-
-    static void Describe(ItemFields<ButtonOptions>& fields);
-};
-
-// A button on the ring of the radial menu.
+// A round button of a radial menu, as a child of a CircularLayer. All attributes but the first two have defaults:
+//     <CircularButton tag="Tuer" icon="tuer" icon-size="75 75" color="radial" scale="1" on-click="RoomMenu.ShowDoor"/>
 class CircularButton : public Component {
 public:
-    std::string Tag;
+    FieldValue BindingData;  // for the handlers of OnButtonClick
     Event<Ref<CircularButton>> OnButtonClick;
 
-    void Initialize(const ButtonOptions& options, float angle);
     void SetInteractable(bool interactable);
-    void Place(float radius);  // the distance from the centre of the menu, where the button is hidden
 
     void OnCreate() override;
-    static void Describe(Kind& kind);
+    static void Describe(Kind& kind) { kind.Requires<Button>(); }
 
 private:
-    float m_angle = 0;  // degrees, anticlockwise from the right
     Colour m_iconColor;
 };

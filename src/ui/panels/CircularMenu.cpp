@@ -3,20 +3,9 @@
 #include <algorithm>
 
 #include "engine/device/Screen.h"
-#include "engine/resources/Load.h"
-#include "engine/scene/Scene.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
 #include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(CircularMenu)
-
-namespace {
-
-// Diameters of the ring on which the buttons stand, of the disc in its centre, and of the whole menu.
-constexpr float RING = 500, CENTRE = 220, WHOLE = 600;
-
-}
 
 // Limits the hit test of an object to the circle inside its rect.
 class CircleRaycastMask : public Component {
@@ -31,27 +20,54 @@ REGISTER_COMPONENT(CircleRaycastMask)
 
 void CircularMenu::Describe(Kind& kind) {
     kind.Requires<Rect>();
-    kind.Items(&CircularMenu::m_items);
+    kind.Property("outer-active", &CircularMenu::OuterActive);
+    kind.Property("outer-inactive", &CircularMenu::OuterInactive);
+    kind.Property("inner-active", &CircularMenu::InnerActive);
+    kind.Property("inner-inactive", &CircularMenu::InnerInactive);
+    kind.Property("animation-speed", &CircularMenu::AnimationSpeed);
+    kind.Property("rotation", &CircularMenu::Rotation);
+    kind.Property("icon-fade", &CircularMenu::IconFade);
+    kind.Property("text-fade", &CircularMenu::TextFade);
+    kind.Property("activated-on-start", &CircularMenu::ActivatedOnStart);
+    kind.Property("hide-buttons-when-closed", &CircularMenu::HideButtonsWhenClosed);
 }
 
 void CircularMenu::OnCreate() {
     m_outerCircle = Find<Rect>("OuterCircle");
     m_innerCircle = Find<Rect>("InnerCircle");
-    m_selectionCircle = m_innerCircle->Find("SelectionCircle");
+    m_icon = m_innerCircle->Find<Image>("Icon");
     m_title = m_innerCircle->Find<Text>("Title");
-    AddButtons();
-    ShowOpen(0);
+    m_subtitle = m_innerCircle->Find<Text>("Subtitle");
     m_innerCircle->Get<Button>()->OnClick.Add(this, &CircularMenu::OpenOrCloseMenu);
+    m_menuClosed = !ActivatedOnStart;
+    ShowCentre(ActivatedOnStart);
+    ShowOpen(float(ActivatedOnStart));
+    const auto layers = AllBelow<CircularLayer>();
+    for (const auto& layer : layers) layer->Host().Active = false;
+    if (!layers.empty()) RegisterLayer(layers.front());
 }
 
-void CircularMenu::AddButtons() {
-    const auto original = Load<Template>("Prefabs/GUI/Controls/CircularMenu/CircularButton");
-    for (const ButtonOptions& options : m_items) {
-        const auto button = Scene::Create(*original, m_outerCircle->Host())->Get<CircularButton>();
-        button->Initialize(options, -90 + 360 * float(m_buttons.size()) / float(m_items.size()));
-        button->OnButtonClick.Add(this, [this](const auto&) { RequestOpen(false); });
-        m_buttons.push_back(button);
+// --- Buttons and centre
+
+void CircularMenu::RegisterLayer(Ref<CircularLayer> layer) {
+    if (m_layer) {
+        m_layer->OnLayerButtonClick.Remove(this);
+        m_layer->Host().Active = false;
     }
+    m_layer = layer;
+    layer->Host().SetParent(m_outerCircle->Host(), Keep::Local);  // the buttons turn with the ring
+    layer->OnLayerButtonClick.Add(this, [this] { RequestOpen(false); });
+    SetMenuValues(layer->Title, layer->Subtitle, layer->Icon, layer->IconColor);
+    ShowOpen(float(!m_menuClosed));
+}
+
+void CircularMenu::SetMenuValues(std::string title, std::string subtitle, std::shared_ptr<Sprite> icon,
+                                 Colour iconColor) {
+    m_title->Text = std::move(title);
+    m_subtitle->Text = std::move(subtitle);
+    m_icon->Host().Active = icon != nullptr;
+    m_icon->Sprite = std::move(icon);
+    m_icon->Color = iconColor.WithAlpha(m_icon->Color->A);
 }
 
 // --- Opening and closing
@@ -78,13 +94,13 @@ Area CircularMenu::AvailableArea() const { return Free ? Free() : Area{vec2(0), 
 void CircularMenu::Fit() {
     m_window = Screen::Size();
     const vec2 place = AvailableArea().Size, above(Host().ParentObject()->Scale());
-    const float pixels = std::min({place.x, place.y, WHOLE * above.x});
-    Host().SetLocalScale(vec3(vec2(pixels / WHOLE / above.x), 1));
+    const float pixels = std::min({place.x, place.y, OpenDiameter() * above.x});
+    Host().SetLocalScale(vec3(vec2(pixels / OpenDiameter() / above.x), 1));
     Host().SetPosition({Inside(Host().Position()), 0});
 }
 
 vec2 CircularMenu::Inside(vec2 pixel) const {
-    const vec2 half(WHOLE * Host().Scale().x / 2);
+    const vec2 half(OpenDiameter() * Host().Scale().x / 2);
     const Area place = AvailableArea();
     return glm::clamp(pixel, place.Low + half, glm::max(place.Low + half, place.High() - half));
 }
@@ -93,32 +109,51 @@ void CircularMenu::OnLateFrame() {
     if ((!m_menuClosed || m_moving) && m_window != Screen::Size()) Fit();
 }
 
+float CircularMenu::OpenDiameter() const {
+    float button = 0;
+    if (m_layer)
+        for (const auto& one : m_layer->Buttons()) button = std::max(button, one->Get<Rect>()->Width());
+    return OuterActive + button;
+}
+
 void CircularMenu::GrowOrShrink() {
     m_moving = true;
     const bool opens = m_menuClosed;
     if (opens) Fit();
-    m_selectionCircle->Active = opens;
+    ShowCentre(opens);
     const auto growth = m_outerCircle->Add<Slide>();
     growth->OnFinished.Add(this, &CircularMenu::Moved);
-    growth->AnimateWith([this, opens](float done) { ShowOpen(opens ? done : 1 - done); }, 0.1f);
+    growth->AnimateWith([this, opens](float done) { ShowOpen(opens ? done : 1 - done); },
+                        glm::clamp(AnimationSpeed, 0.01f, 0.25f));
+}
+
+void CircularMenu::ShowCentre(bool open) {
+    const Ref<Graphic> disc = m_innerCircle->Find<Graphic>("SelectionCircle/CenterCircle");
+    m_innerCircle->Find("SelectionCircle")->Active = open;
+    m_innerCircle->Get<Button>()->Target = open ? disc : m_innerCircle->Get<Graphic>();  // shows presses
 }
 
 void CircularMenu::ShowOpen(float share) {
-    m_outerCircle->Size = vec2(RING * share);
-    m_innerCircle->Size = vec2(CENTRE * share);
-    m_outerCircle->Host().SetLocalAngles({0, 0, -360 * share});
-    m_title->Color = m_title->Color->WithAlpha(share);
-    for (const auto& button : m_buttons) button->Place(RING / 2 * share);
+    m_outerCircle->Size = vec2(glm::mix(OuterInactive, OuterActive, share));
+    m_innerCircle->Size = vec2(glm::mix(InnerInactive, InnerActive, share));
+    if (Rotation) m_outerCircle->Host().SetLocalAngles({0, 0, -360 * share});
+    const auto fade = [share](Graphic& part, bool evenly) {
+        part.Color = part.Color->WithAlpha(evenly ? share : std::floor(share));
+    };
+    fade(*m_icon, IconFade);
+    fade(*m_title, TextFade);
+    fade(*m_subtitle, TextFade);
+    // The icon fills the closed disc, and stands above the texts in the open one.
+    const Ref<Rect> icon = m_icon->Get<Rect>();
+    icon->AnchorMin = glm::mix(vec2(0.1f, 0.1f), vec2(0.35f, 0.55f), share);
+    icon->AnchorMax = glm::mix(vec2(0.9f, 0.9f), vec2(0.65f, 0.85f), share);
+    if (!m_layer) return;
+    m_layer->Host().Active = share > 0 || !HideButtonsWhenClosed;
+    m_layer->Place(OuterActive / 2 * share);
 }
 
 void CircularMenu::Moved() {
     m_moving = false;
     m_menuClosed = !m_menuClosed;
     RequestOpen(m_wantsOpen);
-}
-
-Ref<CircularButton> CircularMenu::FindButton(std::string_view tag) const {
-    for (const auto& button : m_buttons)
-        if (button->Tag == tag) return button;
-    return nullptr;
 }

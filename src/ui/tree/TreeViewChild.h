@@ -20,12 +20,15 @@ public:
     Property<std::optional<Colour>> TextColor{*this, &TreeViewChild::Changed};
     Property<std::optional<Colour>> BackgroundColor{*this, &TreeViewChild::Changed};
     Property<std::shared_ptr<Sprite>> Icon{*this, &TreeViewChild::Changed};  // optional
+    Property<std::optional<Colour>> IconColor{*this, &TreeViewChild::Changed};
+    Property<bool> BottomLine{*this, &TreeViewChild::Changed, true};
     Property<bool> Selected{*this, &TreeViewChild::Changed};
     void SetColor(Colour background, bool withChildren);
 
     // --- What the node represents, for its owner; the tree does not use these values
     Guid ObjectID;
     int ObjectTypeID = -1;
+    int SortNumber = -1;
     bool IsTitle = false;
 
     Event<Node> OnClicked;

@@ -13,8 +13,11 @@ void TreeViewRow::OnCreate() {
     m_background = Find<Image>("Title");
     m_text = Find<I18nText>("Title/Text/Text");
     m_closeButton = Find<Button>("Title/CloseButton");
+    m_icon = Find<Image>("Title/Icon/Image");
+    m_bottomLines = AllBelow<Outline>();
     m_backgroundColour = m_background->Color;
     m_textColour = m_text->Color;
+    m_iconColour = m_icon->Color;
     Find<Button>("Title")->OnClick.Add(this, [this] {
         const TreeView::Node node = m_node;  // a copy, because the handler may assign another node to this row
         node->OnClicked.Raise(node);
@@ -31,6 +34,8 @@ void TreeViewRow::Show(TreeView& tree, const TreeView::Node& node) {
     Find("Title/Selection")->Active = *node->Selected;
     m_background->Color = node->BackgroundColor->value_or(m_backgroundColour);
     m_text->Color = node->TextColor->value_or(m_textColour);
+    m_icon->Color = node->IconColor->value_or(m_iconColour);
+    for (const Ref<Outline>& line : m_bottomLines) line->Bottom = *node->BottomLine;
 
     // A node without children has no arrow, so taps in its place are for the title button.
     const bool isParent = !node->Children().empty();

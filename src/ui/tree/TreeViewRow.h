@@ -3,6 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/LayoutElement.h"
+#include "engine/ui/Outline.h"
 #include "ui/I18nText.h"
 #include "ui/tree/TreeView.h"
 
@@ -19,7 +20,8 @@ public:
 private:
     Ref<TreeView> m_tree;
     TreeView::Node m_node;
-    Ref<Graphic> m_background, m_text;
+    Ref<Graphic> m_background, m_text, m_icon;
     Ref<Button> m_closeButton;
-    Colour m_backgroundColour, m_textColour;  // colours of the template
+    std::vector<Ref<Outline>> m_bottomLines;
+    Colour m_backgroundColour, m_textColour, m_iconColour;  // colours of the template
 };
