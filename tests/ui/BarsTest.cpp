@@ -1,5 +1,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "ui/GalleryApp.h"
 #include "ui/screens/TabBarController.h"
 #include "ui/screens/ToggleBarController.h"
@@ -45,6 +47,18 @@ TEST_F(BarsTest, ATappedSegmentIsReportedAtOnceAndTheMarkSlidesThere) {
     bar->SetIdentifier("site", true);
     bar->Host().Active = false;  // hides the bar while the mark slides
     EXPECT_EQ(m_told, "planner owner clerk site ");
+}
+
+TEST_F(BarsTest, ABarLooksAsItsTemplateSays) {
+    const Ref<Object> bar = Scene::Find("Column"), mark = bar->Find("SelectionBar");
+    EXPECT_EQ(BoxOf(mark), "24 90 8 40");
+    m_app.Tap("Lesen");
+    EXPECT_EQ(BoxOf(mark), "24 150 8 40");  // without animation
+    EXPECT_TRUE(m_app.Shows("Column/Shadow"));
+    const Ref<Object> segment = bar->Find("Toggles")->Child(0);
+    EXPECT_EQ(segment->Get<Image>()->Color, Palette<"sheet">);
+    EXPECT_EQ(segment->Find<Text>("Text")->Color, Palette<"ink">);
+    EXPECT_EQ(segment->Find<Rect>("Icon")->Width(), 24);
 }
 
 TEST_F(BarsTest, OneTabIsCurrent) {

@@ -147,6 +147,33 @@ TEST_F(StackTest, AScreenGetsTheHeightThatItAsksFor) {
     }
 }
 
+TEST_F(StackTest, AContainerCanHaveAHigherBar) {
+    Show("<ContainerController name='Rooms' anchor='fill' navigation-bar-height='70'/>");
+    const auto stack = Scene::Find("Rooms")->Get<NavigationController>();
+    const auto screen = stack->PushViewController<PlainViewController>(false, [](auto&) {});
+    m_app.Step();
+    EXPECT_EQ(BoxOf(stack->Find("NavigationBar")), "0 0 800 70");
+    EXPECT_EQ(BoxOf(screen->Host()), "0 70 800 530");
+}
+
+class TabsViewController : public ViewController {
+public:
+    static constexpr const char* View = "TabsView";
+    void Initialize() {}
+};
+
+TEST_F(StackTest, TabsBelongToTheirScreen) {
+    m_navigation->PushViewController<TabsViewController>(false);
+    m_app.Step();
+    EXPECT_EQ(BoxOf(Scene::Find("TabBarController")), "0 550 800 50");
+    Push([](auto&) {});
+    EXPECT_FALSE(m_app.Shows("TabBarController"));
+    m_navigation->PopViewController(false);
+    EXPECT_TRUE(m_app.Shows("TabBarController"));
+    m_navigation->PopViewController(false);
+    EXPECT_FALSE(m_app.Shows("TabBarController"));
+}
+
 TEST_F(StackTest, ANewScreenDoesNotGlideOnWithTheOldOne) {
     const auto high = [](auto& screen) { screen.ChangeSize({0, 2000}); };
     Push(high);

@@ -24,7 +24,7 @@ constexpr float TABS = 50;     // height of the tabs that choose the mode withou
 
 TabButtonProperties Tab(const char* name, SceneMode mode, const char* chosen, const char* other) {
     const Colour none = ColourOf(Status::None);
-    return {name, int(mode), chosen, other, Colour(), Colour(), none, none};
+    return {name, mode, chosen, other, Colour(), Colour(), none, none};
 }
 
 }
@@ -40,7 +40,8 @@ void SidePanel::OnCreate() {
                         Tab("Anlagen", SceneMode::Anlagen, "heizung", "heizung_grau"),
                         Tab("Zusammenfassung", SceneMode::Kamera, "summary", "summary_grau")});
     m_tabs->OnCurrentButtonChanged.Add(this, [this](const TabButtonProperties& tab) {
-        if (m_check->HasHouse() && m_check->Mode != SceneMode(tab.value)) m_check->Enter(SceneMode(tab.value));
+        const SceneMode mode = tab.value.As<SceneMode>();
+        if (m_check->HasHouse() && m_check->Mode != mode) m_check->Enter(mode);
     });
     Transaction::OnCommit.Add(this, [this](const Changes&) { ShowButtons(); });
 }
@@ -58,7 +59,7 @@ void SidePanel::UpdateFromState() {
     const Ref<Rect> own = Get<Rect>();
     const bool isForm = !EnergyCheck::In3D();
     m_tabs->Host().Active = isForm;
-    m_tabs->SetValue(int(*m_check->Mode));
+    m_tabs->SetValue(m_check->Mode);
     const float width = isForm || !Screen::Landscape() ? Rect::Of(*Host().Parent())->Width() : group.Width + BUTTONS;
     own->Size = {width, isForm ? -TABS : own->Size->y};
     own->At = {own->At->x, isForm ? TABS / 2 : own->At->y};
@@ -106,7 +107,7 @@ void SidePanel::ShowButtons() {
         button->Find("Shadow")->Active = !IsOpen();
     }
     for (const Ref<PageGroup>& one : AllBelow<PageGroup>())
-        m_tabs->SetLineColor(int(one->Mode), ColourOf(one->State()), ColourOf(one->State()));
+        m_tabs->SetLineColor(one->Mode, ColourOf(one->State()), ColourOf(one->State()));
 }
 
 // --- Sliding

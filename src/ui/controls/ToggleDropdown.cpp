@@ -41,15 +41,16 @@ void ToggleDropdown::Describe(Kind& kind) {
     kind.Property("panel-align", &ToggleDropdown::m_anchor);
     kind.Property("commands", &ToggleDropdown::m_commands);
     kind.Property("use-toggle-group", &ToggleDropdown::m_useToggleGroup);
+    kind.Property("rows", &ToggleDropdown::m_rows);
     kind.Items(&ToggleDropdown::m_toggleItems);
 }
 
 void ToggleDropdown::OnCreate() {
     Get<Button>()->OnClick.Add(this, &ToggleDropdown::OpenClosePanel);
     if (!m_content) return;
-    const auto row = Load<Template>("Prefabs/GUI/Controls/ToggleDropdownButton");
+    if (!m_rows) m_rows = Load<Template>("Prefabs/GUI/Controls/ToggleDropdownButton");
     for (const ToggleItem& item : m_toggleItems) {
-        const auto button = Scene::Create(*row, m_content->Host())->Get<ToggleDropdownButton>();
+        const auto button = Scene::Create(*m_rows, m_content->Host())->Get<ToggleDropdownButton>();
         button->Get<Rect>()->Size = {m_itemWidth, m_itemHeight};
         button->SetToggleItem(item);
         if (m_commands) {

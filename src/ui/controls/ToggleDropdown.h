@@ -51,6 +51,7 @@ private:
     bool m_commands = false;
     bool m_useToggleGroup = false;  // only one toggle is on at a time, at first the topmost
     std::vector<ToggleItem> m_toggleItems;
+    std::shared_ptr<Template> m_rows;  // for each item; its root has a ToggleDropdownButton
 
     std::vector<Ref<ToggleDropdownButton>> m_toggleButtons;
     vec2 m_panelSize{0};  // size of the open panel

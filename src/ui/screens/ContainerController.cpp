@@ -10,10 +10,12 @@ REGISTER_COMPONENT(ContainerController)
 void ContainerController::Describe(Kind& kind) {
     kind.Requires<Rect>();
     kind.Requires<class NavigationController>();
+    kind.Property("navigation-bar-height", &ContainerController::NavigationBarHeight);
 }
 
 void ContainerController::OnCreate() {
     Content = Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/Container"), Host())->Get<Rect>();
+    Content->Find<Rect>("NavigationBar")->Size = {0, NavigationBarHeight};
     NavigationController = Get<class NavigationController>();
     NavigationController->Initialize(Content->Find<MainView>("MainView"),
                                      Content->Find<NavigationBar>("NavigationBar"));

@@ -7,6 +7,7 @@
 class ContainerController : public Component {
 public:
     Ref<class NavigationController> NavigationController;
+    float NavigationBarHeight = 50;
     Ref<Rect> Content;  // parent of bar and screens, and of pop-ups that cover them
 
     void OnCreate() override;

@@ -29,11 +29,11 @@ void NavigationButton::SetContent(const std::string& icon, vec2 iconSize, const 
     const float side = float(Position) / 2, inwards = 1 - 2 * side;
     Get<Rect>()->Size = {hasCaption ? 130 : 60, Get<Rect>()->Size->y};
 
-    const Ref<Icon> image = Find<Icon>("Image");
+    const Ref<Image> image = Find<Image>("Image");
     image->Host().Active = hasIcon;
     if (hasIcon) {
         const Ref<Rect> rect = image->Get<Rect>();
-        image->Icon = Load<Svg>(icon);
+        image->Sprite = Load<Sprite>(icon);
         rect->AnchorMin = rect->AnchorMax = rect->Pivot = vec2(side, 0.5f);
         rect->At = {hasCaption ? 0 : Inset * inwards, 0};
         rect->Size = iconSize;

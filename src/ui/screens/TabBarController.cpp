@@ -27,13 +27,13 @@ void TabBarController::Select(int index) {
     OnCurrentButtonChanged.Raise(TabButtonProperties(m_tabs[index].Properties));
 }
 
-void TabBarController::SetValue(int value) { Select(IndexOf(value)); }
+void TabBarController::SetValue(const FieldValue& value) { Select(IndexOf(value)); }
 
 void TabBarController::ActivateNextButton() {
     if (m_current >= 0) Select((m_current + 1) % int(m_tabs.size()));
 }
 
-void TabBarController::SetLineColor(int value, Colour activeColor, Colour inactiveColor) {
+void TabBarController::SetLineColor(const FieldValue& value, Colour activeColor, Colour inactiveColor) {
     const int index = IndexOf(value);
     if (index < 0) return;
     m_tabs[index].Properties.activeLineColor = activeColor;
@@ -41,7 +41,7 @@ void TabBarController::SetLineColor(int value, Colour activeColor, Colour inacti
     Paint(index);
 }
 
-int TabBarController::IndexOf(int value) const {
+int TabBarController::IndexOf(const FieldValue& value) const {
     for (int i = 0; i < int(m_tabs.size()); ++i)
         if (m_tabs[i].Properties.value == value) return i;
     return -1;
@@ -52,7 +52,7 @@ void TabBarController::Paint(int index) const {
     const bool active = index == m_current;
     button->Find("Active")->Active = active;
     button->Find<Image>("ColorLine")->Color = active ? look.activeLineColor : look.inactiveLineColor;
-    const Ref<Icon> icon = button->Find<Icon>("Icon");
-    icon->Icon = Load<Svg>(active ? look.activeImage : look.inactiveImage);
+    const Ref<Image> icon = button->Find<Image>("Icon");
+    icon->Sprite = Load<Sprite>(active ? look.activeImage : look.inactiveImage);
     icon->Color = active ? look.activeImageColor : look.inactiveImageColor;
 }

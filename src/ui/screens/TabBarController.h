@@ -1,10 +1,11 @@
 #pragma once
 
 #include "engine/ui/Rect.h"
+#include "ui/controls/FieldProperty.h"
 
 struct TabButtonProperties {
     std::string name;                        // the tab's object is named "TabButton" + name
-    int value = 0;                           // identifies the tab
+    FieldValue value;                        // identifies the tab, such as an enumerator
     std::string activeImage, inactiveImage;  // names of icons
     Colour activeImageColor, inactiveImageColor;
     Colour activeLineColor, inactiveLineColor;  // colours of the line below the icon
@@ -18,8 +19,8 @@ public:
     bool BlockClick = false;  // true: no other tab can be selected
 
     void Initialize(const std::vector<TabButtonProperties>& properties);  // selects the first tab
-    void SetValue(int value);
-    void SetLineColor(int value, Colour activeColor, Colour inactiveColor);
+    void SetValue(const FieldValue& value);
+    void SetLineColor(const FieldValue& value, Colour activeColor, Colour inactiveColor);
     void ActivateNextButton();  // selects the next tab or, after the last one, the first
 
     static void Describe(Kind& kind) { kind.Requires<Rect>(); }
@@ -29,7 +30,7 @@ private:
         TabButtonProperties Properties;
         Ref<Object> Button;
     };
-    int IndexOf(int value) const;
+    int IndexOf(const FieldValue& value) const;
     void Select(int index);
     void Paint(int index) const;
 

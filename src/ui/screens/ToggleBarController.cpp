@@ -32,17 +32,21 @@ void ToggleBarController::Describe(Kind& kind) {
     kind.Items(&ToggleBarController::Items);
     kind.Property("vertical", &ToggleBarController::Vertical);
     kind.Property("segment-size", &ToggleBarController::SegmentSize);
+    kind.Property("segments", &ToggleBarController::Segments);
+    kind.Property("selection-bar-width", &ToggleBarController::SelectionBarWidth);
+    kind.Property("padding", &ToggleBarController::Padding);
+    kind.Property("distance-from-border", &ToggleBarController::DistanceFromBorder);
+    kind.Property("animated-transition", &ToggleBarController::AnimatedTransition);
+    kind.Property("transition-ratio", &ToggleBarController::TransitionRatio);
     kind.Property("on-change", &ToggleBarController::ActiveToggleChanged);
 }
 
 void ToggleBarController::OnCreate() {
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
     mark->Host().Active = !Items.empty();
-    if (Vertical) {
-        mark->SetAnchor("top-left");
-        mark->Size = {mark->Size->y, 0};  // the mark is as thick as in a horizontal bar
-    }
+    if (Vertical) mark->SetAnchor("top-left");
     AddSegments();
+    SetBackgroundColor(Find<Image>("Toggles")->Color);
 }
 
 void ToggleBarController::AddSegments() {
@@ -51,9 +55,9 @@ void ToggleBarController::AddSegments() {
         panel->Add<VerticalLayout>();
     else
         panel->Add<HorizontalLayout>();
-    const auto original = Load<Template>("Prefabs/GUI/Controls/ToggleBarButton");
+    if (!Segments) Segments = Load<Template>("Prefabs/GUI/Controls/ToggleBarButton");
     for (const ToggleItem& item : Items) {
-        const Ref<ToggleBarButton> segment = Scene::Create(*original, panel)->Get<ToggleBarButton>();
+        const Ref<ToggleBarButton> segment = Scene::Create(*Segments, panel)->Get<ToggleBarButton>();
         segment->SetToggleItem(item);
         segment->Get<Rect>()->Size = Vertical ? vec2(0, SegmentSize) : vec2(SegmentSize, 0);
         const Ref<Toggle> toggle = segment->Get<Toggle>();
@@ -112,16 +116,15 @@ void ToggleBarController::SelectedToggleChanged(int index) {
 // --- The mark
 
 void ToggleBarController::SlideMark() {
-    constexpr float STEP = 0.04f;  // fraction of the bar's length per fixed step
     StopMark();
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
     const float distance = glm::distance(*mark->At, MarkPosition());
-    if (distance == 0) return PlaceMark();
+    if (distance == 0 || !AnimatedTransition) return PlaceMark();
     float whole = 0;
     for (const Ref<Toggle>& segment : m_toggles) whole += LengthOf(segment);
     m_moving = mark->Add<StepAnimation>();
     m_moving->OnFinished.Add(this, &ToggleBarController::MarkArrived);
-    m_moving->To(MarkPosition(), STEP * whole / distance);
+    m_moving->To(MarkPosition(), TransitionRatio * whole / distance);
 }
 
 void ToggleBarController::MarkArrived() {
@@ -140,8 +143,8 @@ void ToggleBarController::PlaceMark() {
     if (m_toggles.empty() || m_moving) return;
     const Ref<Rect> mark = Find<Rect>("SelectionBar");
     mark->At = MarkPosition();
-    const float length = LengthOf(m_toggles[m_selectedIndex]);
-    mark->Size = Vertical ? vec2(mark->Size->x, length) : vec2(length, mark->Size->y);
+    const float length = LengthOf(m_toggles[m_selectedIndex]) - 2 * Padding;
+    mark->Size = Vertical ? vec2(SelectionBarWidth, length) : vec2(length, SelectionBarWidth);
 }
 
 float ToggleBarController::LengthOf(const Ref<Toggle>& segment) const {
@@ -150,7 +153,7 @@ float ToggleBarController::LengthOf(const Ref<Toggle>& segment) const {
 }
 
 vec2 ToggleBarController::MarkPosition() const {
-    float along = 0;
+    float along = Padding;
     for (int i = 0; i < m_selectedIndex; ++i) along += LengthOf(m_toggles[i]);
-    return Vertical ? vec2(0, -along) : vec2(along, 0);
+    return Vertical ? vec2(DistanceFromBorder, -along) : vec2(along, DistanceFromBorder);
 }

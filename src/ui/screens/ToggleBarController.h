@@ -20,9 +20,16 @@ class ToggleBarController : public Component {
 public:
     Event<std::string> ActiveToggleChanged;  // with the identifier of the selected segment
 
+    // --- Attributes of the template, besides `color`, `selection-bar-color` and `show-shadow`
     std::vector<ToggleItem> Items;
     bool Vertical = false;
-    float SegmentSize = 0;  // length of each segment; 0: the segments share the length of the bar
+    float SegmentSize = 0;               // length of each segment; 0: the segments share the length of the bar
+    std::shared_ptr<Template> Segments;  // with a ToggleBarButton; for other texts, icons and ripples
+    float SelectionBarWidth = 5;         // thickness of the mark
+    float Padding = 0;                   // gap between the ends of the mark and those of its segment
+    float DistanceFromBorder = 0;        // of the mark, from the lower or left edge of the bar
+    bool AnimatedTransition = true;      // false: the mark jumps
+    float TransitionRatio = 0.04f;       // fraction of the bar's length that the mark slides per fixed step
 
     std::string SelectedIdentifier() const;
     void SetIdentifier(const std::string& identifier, bool animated);  // raises ActiveToggleChanged only if animated

@@ -33,7 +33,8 @@ constexpr bool Has(NavigationBarItemType items, NavigationBarItemType item) { re
 //     navigation->PushViewController<ProjektViewController>(true, project);
 //
 // A template anchored `fill` has exactly the size of the visible area. One anchored `fill-top` scrolls: its height is
-// set in the template or, with fit="height", by its content.
+// set in the template or, with fit="height", by its content. For tabs of its own, a screen has a TabBarController in
+// its template, as tests/gallery/Prefabs/GUI/Views/TabsView.xml.
 class ViewController : public Component {
 public:
     using Items = NavigationBarItemType;
