@@ -8,7 +8,7 @@
 #include "ui/GalleryApp.h"
 #include "ui/controls/ButtonToToggle.h"
 #include "ui/controls/HardwareButton.h"
-#include "ui/controls/HeightWatcher.h"
+#include "ui/controls/RectSizeWatcher.h"
 #include "ui/controls/RepeatedButtonClick.h"
 
 namespace {
@@ -87,13 +87,12 @@ TEST_F(SmallBehavioursTest, AButtonFlipsItsToggle) {
     EXPECT_FALSE(toggle->On);
 }
 
-TEST_F(SmallBehavioursTest, AGrowingListReportsItsHeight) {
+TEST_F(SmallBehavioursTest, AGrowingListReportsItsSize) {
     const Ref<VerticalLayout> list = Make<VerticalLayout>("List");
     list->Get<Rect>()->Size = {100, 0};
     list->Add<ContentFitter>()->Fit = FitTo::Height;
-    std::vector<float> heights;
-    list->Add<HeightWatcher>()->OnHeightChanged.Add(list.Raw(),
-                                                    [&] { heights.push_back(list->Get<Rect>()->Height()); });
+    std::vector<vec2> sizes;
+    list->Add<RectSizeWatcher>()->OnRectSizeChanged.Add(list.Raw(), [&](Area box) { sizes.push_back(box.Size); });
     m_app.Step();
     for (int row = 0; row < 2; ++row) {
         const Ref<Rect> added = Scene::New("Row")->Add<Rect>();
@@ -101,9 +100,11 @@ TEST_F(SmallBehavioursTest, AGrowingListReportsItsHeight) {
         added->Host().SetParent(list->Host(), Keep::Local);
         m_app.Step(2);
     }
+    list->Get<Rect>()->At = {5, 5};  // the size stays
+    m_app.Step();
     list->Get<Rect>()->Size = {200, 0};
     m_app.Step();
-    EXPECT_EQ(heights, (std::vector<float>{50, 100}));
+    EXPECT_EQ(sizes, (std::vector<vec2>{{100, 0}, {100, 50}, {100, 100}, {200, 100}}));
 }
 
 TEST_F(SmallBehavioursTest, TheBackKeyReachesTheTopmostButtonUnlessBlocked) {

@@ -3,7 +3,7 @@
 #include "engine/device/Screen.h"
 #include "engine/ui/Layout.h"
 #include "ui/controls/BoolSelectionField.h"
-#include "ui/controls/HeightWatcher.h"
+#include "ui/controls/RectSizeWatcher.h"
 #include "ui/controls/SelectionField.h"
 
 void FormViewController::Initialize(const I18n_String& title) {
@@ -13,7 +13,7 @@ void FormViewController::Initialize(const I18n_String& title) {
                    {ItemPosition::Center, "text", Title}};
     BackgroundColor = Palette<"page">;
     ScrollIndicatorUp = ScrollIndicatorDown = true;
-    Find<HeightWatcher>("LayoutPanel")->OnHeightChanged.Add(this, &FormViewController::CalcViewHeight);
+    Find<RectSizeWatcher>("LayoutPanel")->OnRectSizeChanged.Add(this, &FormViewController::CalcViewHeight);
 }
 
 // Wide screens get wide margins, as very long lines are hard to read.
