@@ -280,6 +280,18 @@ TEST_F(Controls, CounterStaysInItsRange) {
     EXPECT_TRUE(m_app.Shows("1.OG"));
 }
 
+TEST_F(Controls, CounterCanHaveButtonsElsewhere) {
+    const Ref<Object> canvas = Show(
+        "<Button name='More' anchor='bottom' size='50 50'/> <CounterPanel add-button='../More' start='5' "
+        "de='Anzahl'/>");
+    m_app.Tap("More");
+    m_app.Tap("ButtonRemove");
+    m_app.Tap("ButtonAdd");  // without effect
+    EXPECT_EQ(canvas->Find<CounterPanel>("CounterPanel")->SelectedValue(), 5);
+    m_app.Tap("More");
+    EXPECT_EQ(canvas->Find<CounterPanel>("CounterPanel")->SelectedValue(), 6);
+}
+
 TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
     const auto button = Show(
                             "<Button size='64 64' components='CircleLoadButton' CircleLoadButton.ring='Ring'>"
@@ -444,6 +456,9 @@ TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
     m_app.Tap("Breite");
     Scene::Get<FakeKeypad>()->OnCanceled.Raise();
     EXPECT_FALSE(field->IsActive());
+    field->AllowNegative(true);
+    type(-5);
+    EXPECT_EQ(told, (std::vector<double>{0, -5}));
     field->SetInteractable(false);
     m_app.Step(15);
     m_app.Tap("Breite");
@@ -477,7 +492,8 @@ TEST_F(Controls, DatesAreAlwaysValid) {
 TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     const auto dropdown =
         Show(
-            "<ToggleDropdown anchor='top-left' at='100 -50' size='50 50' item-width='200' animation-speed='0.1'>"
+            "<ToggleDropdown anchor='top-left' at='100 -50' size='50 50' item-width='200' animation-speed='0.1' "
+            "rows='Prefabs/GalleryFilter'>"
             "<Item de='Wände'/><Item de='Decken'/><Item de='Türen'/></ToggleDropdown>")
             ->Find<ToggleDropdown>("ToggleDropdown");
     const auto panel = dropdown->Find("Panel");
@@ -491,6 +507,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     EXPECT_TRUE(m_app.Shows("Tip"));
     m_app.Tap("Decken");
     EXPECT_TRUE(dropdown->ToggleButtons()[1]->On);
+    EXPECT_EQ(dropdown->ToggleButtons()[1]->Find<Image>("Background")->Color, Palette<"quiet">);
     m_app.Tap(vec2(125, 525));
     dropdown->ForceClose(false);
     m_app.Step(5);

@@ -10,15 +10,16 @@ void CounterPanel::Describe(Kind& kind) {
     kind.Property("min", &CounterPanel::MinValue);
     kind.Property("max", &CounterPanel::MaxValue);
     kind.Property("start", &CounterPanel::StartValue);
+    kind.Property("remove-button", &CounterPanel::RemoveButton);
+    kind.Property("add-button", &CounterPanel::AddButton);
 }
 
 void CounterPanel::OnCreate() {
     m_selectedValue = std::clamp(StartValue, MinValue, std::max(MinValue, MaxValue));
-    const auto step = [this](const char* name, auto action) {
-        if (const Ref<Button> button = TryFind<Button>(name)) button->OnClick.Add(this, action);
-    };
-    step("ButtonAdd", &CounterPanel::OnAddButtonClicked);
-    step("ButtonRemove", &CounterPanel::OnRemoveButtonClicked);
+    if (!AddButton) AddButton = TryFind<Button>("ButtonAdd");
+    if (!RemoveButton) RemoveButton = TryFind<Button>("ButtonRemove");
+    if (AddButton) AddButton->OnClick.Add(this, &CounterPanel::OnAddButtonClicked);
+    if (RemoveButton) RemoveButton->OnClick.Add(this, &CounterPanel::OnRemoveButtonClicked);
     m_selectionField = TryFind<SelectionField>("ButtonCenter");
     if (!m_selectionField) return;
     if (!UseCustomValues) ListNumbers();

@@ -10,6 +10,7 @@ public:
 
     bool UseCustomValues = false;  // the owner sets the entries by SetCustomValues
     int MinValue = 1, MaxValue = 10, StartValue = 1;
+    Ref<Button> RemoveButton, AddButton;  // minus and plus; default: the children ButtonRemove and ButtonAdd
 
     void SetCustomValues(PropertyList properties);  // the value of each entry must be an int; selects StartValue
     void SetValue(int value);                       // raises no event; ignores a value that is not in the list

@@ -21,6 +21,8 @@ void CustomInput::Describe(Kind& kind) {
     kind.Property("max-digits", &CustomInput::MaxDigits);
     kind.Property("format", &CustomInput::Format);
     kind.Property("interactable", &CustomInput::m_interactable);
+    kind.Property("allow-negative", &CustomInput::AllowNegative);
+    kind.Property("disabled-color", &CustomInput::SetDisabledColor);
 }
 
 void CustomInput::OnCreate() {
@@ -38,6 +40,10 @@ void CustomInput::OnCreate() {
 void CustomInput::SetInteractable(bool interactable) {
     m_interactable = interactable;
     m_look.Show(interactable);
+}
+
+void CustomInput::AllowNegative(bool allow) {
+    Allowed = [allow] { return allow ? Limits{{-std::numeric_limits<double>::infinity()}} : Limits(); };
 }
 
 // --- The value

@@ -15,6 +15,7 @@ public:
     int MaxDigits = 3;                                          // in front of the decimal comma, when the user types
     std::string Format;                                         // such as "0.##"; empty: "0" for integers, else "0.00"
     std::function<Limits()> Allowed = [] { return Limits(); };  // range for what the user types
+    void AllowNegative(bool allow);                             // sets `Allowed`; by default, 0 is the least number
 
     void SetValue(double value);     // shows a loaded value without raising OnValueChanged
     void ChangeValue(double value);  // acts as if the user had typed `value`
@@ -41,6 +42,7 @@ protected:
     void EndEntry();
 
 private:
+    void SetDisabledColor(Colour color) { m_look.Locked = color; }
     void Show(const std::string& text, const std::string& unit);
 
     double m_value = 0;

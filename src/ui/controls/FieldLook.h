@@ -8,6 +8,8 @@
 // visual effect, and Tab skips the field.
 class FieldLook {
 public:
+    Colour Locked{};  // multiplied by the colour of a locked field
+
     void Attach(Ref<Button> button, std::initializer_list<Ref<Text>> texts) {
         m_button = button;
         m_press = button->Press;
@@ -16,7 +18,7 @@ public:
     }
     void Show(bool interactable) const {
         if (m_button) {
-            m_button->Press = interactable ? m_press : PressLook::None();
+            m_button->Press = interactable ? m_press : PressLook{.Disabled = Locked};
             m_button->Interactable = interactable;
         }
         for (const auto& [text, ink] : m_texts) text->Color = interactable ? ink : Palette<"ink-soft">;

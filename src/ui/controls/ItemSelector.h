@@ -16,6 +16,8 @@ public:
     void SetProperty(const std::shared_ptr<FieldProperty>& property);
     void SetPropertyWithoutEvent(const std::shared_ptr<FieldProperty>& property);
 
+    void RaiseEvents();  // for the selected entry, as if it had just been selected
+
     void Settle() { m_scrollList->Settle(); }  // stops a turning wheel; call it before reading the selection
     int SelectedIndex() const { return m_selectedIndex; }
     std::shared_ptr<FieldProperty> SelectedProperty() const { return m_selectedProperty; }
@@ -28,7 +30,6 @@ public:
 private:
     void FillPanel(PropertyList properties, float fontSize);
     bool Select(int index);  // returns false if nothing changes
-    void RaiseEvents();
 
     Ref<ScrollList> m_scrollList;
     PropertyList m_properties;

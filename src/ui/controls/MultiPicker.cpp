@@ -13,7 +13,6 @@ REGISTER_COMPONENT(MultiPickerButton)
 
 namespace {
 
-constexpr int MOST_ROWS = 6;  // with more rows the list scrolls
 constexpr float OPTION_HEIGHT = 50, MARGINS = 20;
 
 }
@@ -44,6 +43,7 @@ void MultiPickerButton::SetToggleInteractable(bool interactable) {
 void MultiPicker::Describe(Kind& kind) {
     kind.Requires<ScrollView>();
     kind.Property("min-selected", &MultiPicker::MinSelectedButtons);
+    kind.Property("max-visible", &MultiPicker::MaxVisibleButtons);
 }
 
 void MultiPicker::SetList(PropertyList properties) {
@@ -64,9 +64,9 @@ void MultiPicker::SetList(PropertyList properties) {
     }
     SetSelectedInteractable(!IsAtMinimum());
     const int rows = int(m_buttons.size());
-    view->Enabled = rows > MOST_ROWS;
+    view->Enabled = rows > MaxVisibleButtons;
     const Ref<Rect> rect = Get<Rect>();
-    rect->Size = {rect->Size->x, float(std::min(rows, MOST_ROWS)) * OPTION_HEIGHT + MARGINS};
+    rect->Size = {rect->Size->x, float(std::min(rows, MaxVisibleButtons)) * OPTION_HEIGHT + MARGINS};
 }
 
 void MultiPicker::SelectProperties(const PropertyList& properties) {

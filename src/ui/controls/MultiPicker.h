@@ -26,6 +26,7 @@ private:
 class MultiPicker : public Component {
 public:
     int MinSelectedButtons = 0;
+    int MaxVisibleButtons = 6;  // with more entries, the list scrolls
 
     void SetList(PropertyList properties);  // entries that are also in the new list stay ticked
     void SelectProperties(const PropertyList& properties);
