@@ -1,5 +1,7 @@
 #include "engine/device/Screen.h"
 
+#include <SDL_video.h>
+
 namespace Screen {
 namespace {
 
@@ -12,6 +14,18 @@ Orientations g_allowed = Orientations::All;
 glm::ivec2 Size() { return g_size; }
 float Dpi() { return g_dpi; }
 bool Landscape() { return g_size.x > g_size.y; }
+
+Held DeviceOrientation() {
+    using enum Held;
+    SDL_Window* const window = SDL_GL_GetCurrentWindow();
+    switch (window ? SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(window)) : SDL_ORIENTATION_UNKNOWN) {
+        case SDL_ORIENTATION_PORTRAIT: return Portrait;
+        case SDL_ORIENTATION_PORTRAIT_FLIPPED: return PortraitUpsideDown;
+        case SDL_ORIENTATION_LANDSCAPE: return LandscapeLeft;
+        case SDL_ORIENTATION_LANDSCAPE_FLIPPED: return LandscapeRight;
+        default: return Unknown;
+    }
+}
 
 void AllowOrientations(Orientations allowed) { g_allowed = allowed; }
 Orientations AllowedOrientations() { return g_allowed; }
