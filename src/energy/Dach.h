@@ -1,6 +1,7 @@
 #pragma once
 
 #include "energy/Energiehaus.h"
+#include "energy/Place.h"
 
 class Giebelwand;
 
@@ -17,6 +18,7 @@ public:
     Computed<std::string> BeheizterTeil{*this, "BeheizterTeil", &Dach::GetHeatedPart};
     Column<bool> Gedaemmt{*this, "Gedaemmt"};
     Column<double> U_Wert{*this, "U_Wert"};
+    Place Stand{*this};  // not set
 
     Many<Giebelwand> Giebel{*this};
 

@@ -20,6 +20,7 @@ public:
     Column<enum FensterTyp> FensterTyp{*this, "FensterTyp", ::FensterTyp::Doppelt_Verglast};
     Column<int> Anzahl{*this, "Anzahl"};
     Column<double> Breite{*this, "Breite"}, Laenge{*this, "Laenge"};  // m
+    Column<double> U_Wert{*this, "U_Wert"};                           // W/(m²K)
 
     WindowLine Line() const { return {Anzahl, Breite, Laenge}; }
     void Take(const WindowLine& line) {

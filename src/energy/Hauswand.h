@@ -13,6 +13,7 @@ public:
     Column<WandTypen> Wandtyp{*this, "WandTyp"};
     Column<bool> Active{*this, "IsActive"};
     Column<bool> Beheizt{*this, "IsBeheizt"};
+    Column<double> U_Wert{*this, "U_Wert"};  // W/(m²K)
 
     // The stored value for a side of the house, which all other code names by its letter.
     static WandTypen TypeOf(char side) { return WandTypen(side - 'A' + 1); }

@@ -20,7 +20,8 @@ public:
     Column<Bauteil_Angrenztyp> Angrenztyp{*this, "Angrenztyp", &Wand::FollowAngrenztyp};
     Column<Bauteil_Angrenzart> Angrenzart{*this, "Angrenzart"};  // what lies behind the wall
     Column<double> UWert{*this, "U_Wert"};                       // W/(m²K)
-    double UWertOfKind() const;                                  // default U-value for Angrenztyp
+    Column<bool> Active{*this, "IsActive", true}, Beheizt{*this, "IsBeheizt", true};
+    double UWertOfKind() const;  // default U-value for Angrenztyp
     // Sets Angrenztyp and Angrenzart, but keeps a U-value that the user has entered.
     void SetAngrenzung(const Angrenzung& value);
 
