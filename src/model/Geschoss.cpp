@@ -220,15 +220,16 @@ void LeaveEarth(Part& part) {
 
 using Copies = std::unordered_map<const Wand*, Wand*>;  // copied walls by their originals
 
-// Copies the windows, doors or heaters of a wall; those between two rooms are copied with their first wall. Heaters get
-// names and a manifold as new ones do.
+// Copies the windows, doors or heaters of a wall; those between two copied rooms are copied with their first wall.
+// Heaters get names and a manifold as new ones do.
 template <class Kind>
 void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& walls) {
     for (const Kind& element : elements) {
-        if (element.ErsteWand() != &wall) continue;
+        const bool isFirst = element.ErsteWand() == &wall;
+        const auto other = walls.find(isFirst ? element.ZweiteWand() : element.ErsteWand());
+        if (!isFirst && other != walls.end()) continue;
         const auto copy = CopyOf(element);
-        const Wand* second = element.ZweiteWand();
-        copy->SetWaende(walls.at(&wall), second ? walls.at(second) : nullptr);
+        copy->SetWaende(walls.at(&wall), other == walls.end() ? nullptr : other->second);
         if constexpr (std::is_same_v<Kind, Heizung>) {
             copy->SetNames(copy->Wand->ParentRaum->Heizkoerper().size() + 1);
             copy->Verteiler = nullptr;
@@ -241,18 +242,24 @@ void CopyElements(const Many<Kind>& elements, const Wand& wall, const Copies& wa
 }
 
 void Geschoss::Kopiere(const Geschoss& other) {
+    std::vector<const Raum*> rooms;
+    for (const Raum& room : other.Raeume) rooms.push_back(&room);
+    Kopiere(rooms);
+}
+
+void Geschoss::Kopiere(const std::vector<const Raum*>& rooms) {
     Transaction transaction;
     Copies walls;
-    for (const Raum& room : other.Raeume) {
-        const auto copy = CopyOf(room);
+    for (const Raum* room : rooms) {
+        const auto copy = CopyOf(*room);
         copy->ParentGeschoss = this;
         copy->GeschossNr = SortNum;
         copy->RaumId = ParentHaus->NextRaumId();
         copy->Name = "R" + std::to_string(copy->RaumId);
         copy->Aufstellraum = false;
         copy->Insert();
-        for (const HeizkreisRaum& link : room.Heizkreise) link.Heizkreis->AddRaum(*copy);
-        for (const Wand& wall : room.RaumWaende) {
+        for (const HeizkreisRaum& link : room->Heizkreise) link.Heizkreis->AddRaum(*copy);
+        for (const Wand& wall : room->RaumWaende) {
             const auto made = CopyOf(wall);
             made->UUID = Guid::New();
             made->ParentRaum = copy;
@@ -261,8 +268,8 @@ void Geschoss::Kopiere(const Geschoss& other) {
             walls[&wall] = made.get();
         }
     }
-    for (const Raum& room : other.Raeume)
-        for (const Wand& wall : room.RaumWaende) {
+    for (const Raum* room : rooms)
+        for (const Wand& wall : room->RaumWaende) {
             CopyElements(wall.Fenster, wall, walls);
             CopyElements(wall.Tueren, wall, walls);
             CopyElements(wall.Heizkoerper, wall, walls);

@@ -47,4 +47,6 @@ public:
 
     // Adds a copy of each room of another storey, with walls, windows, doors and heaters.
     void Kopiere(const Geschoss& other);
+    // The same for some of its rooms. What lies behind their walls stays as it was, until Angrenzungen::UpdateStorey().
+    void Kopiere(const std::vector<const Raum*>& rooms);
 };

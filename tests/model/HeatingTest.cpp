@@ -208,6 +208,33 @@ TEST_F(HeatingTest, SizesAndValvesAreAlwaysThoseOfTheCatalogue) {
         << "a new heater does not have the valve of its preset";
 }
 
+TEST_F(HeatingTest, AHeaterTakesOverTheValuesOfAnother) {
+    Heizung &panel = Place(0), &special = Place(0), &floor = Place(0, true), &other = Place(1);
+    panel.RadiatorTyp = Radiatortyp::Platte;
+    panel.HKTyp = 33;
+    panel.Laenge = 1800;
+    panel.Ruecklaufventil_Voreinstellbar = true;
+    panel.Ruecklaufventil_Hersteller = "Anderer Hersteller";
+    special.RadiatorTyp = Radiatortyp::Sonderbauform;
+    special.Exponent = 1.25;
+    special.Leistung = 1234.5;
+    floor.Verlegeabstand = 12.5;
+    floor.Flaeche = 3.75;
+    other.Bezeichnung = "Bad";
+    const Vector3d place = other.Position();
+    for (const Heizung* source : {&floor, &panel, &special, &floor, &special, &panel}) {
+        other.KopiereWerte(*source);
+        for (const auto& [name, value] : source->Row())
+            if (name != "Wand_UUID" && name.find("ezeichnung") == name.npos && !name.starts_with("Position")) {
+                EXPECT_EQ(other.FindValue(name).Text(), source->FindValue(name).Text()) << name;
+            }
+        EXPECT_EQ(other.Bezeichnung, "Bad");
+        EXPECT_EQ(other.Position(), place);
+    }
+    EXPECT_EQ(House->Heizkreise.size(), 2u);
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(HeatingTest, SizesOfOlderFilesAreCorrected) {
     Heizung& stored = Place(0);
     EXPECT_EQ(stored.Hoehe, 280);

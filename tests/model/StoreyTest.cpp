@@ -135,6 +135,24 @@ TEST_F(StoreyTest, StoreysAreCopied) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(StoreyTest, ASingleRoomIsCopied) {
+    Draw({"ab"});
+    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    for (const std::size_t room : {0, 1}) {
+        Geschoss& above = House->AddFloorBrimova(int(room) + 2);
+        const Angrenzungen before(above);
+        above.Kopiere({&Room(room)});
+        before.UpdateStorey();
+        ASSERT_EQ(above.Raeume.size(), 1u);
+        const std::vector<Tuer*> doors = above.Raeume[0].Tueren();
+        ASSERT_EQ(doors.size(), 1u);
+        EXPECT_FALSE(doors[0]->ZweiteWand());
+        EXPECT_EQ(doors[0]->Angrenztyp, Bauteil_Angrenztyp::Aussen);
+        EXPECT_EQ(WallOf(above.Raeume[0], room ? links : rechts).Angrenztyp, Bauteil_Angrenztyp::Aussen);
+    }
+    EXPECT_EQ(Reopened(), Text(*House));
+}
+
 TEST_F(StoreyTest, EveryChangeCanBeUndone) {
     const std::string empty = Text(*House);
     for (unsigned seed = 0; seed < 6; ++seed) {

@@ -119,6 +119,25 @@ void Heizung::ChangeArt(Radiatortyp art) {
     transaction.Commit();
 }
 
+void Heizung::KopiereWerte(const Heizung& other) {
+    Transaction transaction;
+    if (other.Heizkreis) {
+        other.Heizkreis->AddRaum(*Wand->ParentRaum);
+        Heizkreis = other.Heizkreis;
+    }
+    ChangeArt(other.RadiatorTyp);
+    const Lock::Holder copying = m_isCopying.Hold();
+    const auto take = [&](const auto&... values) { (FindValue(values.Name()).Enter(values.Text()), ...); };
+    take(other.HKTyp, other.Hoehe, other.Tiefe, other.Laenge, other.Gliederzahl, other.Exponent, other.Normtemperatur,
+         other.Leistung, other.Entfernung, other.Fussbodenaufbau, other.Estrichueberdeckung, other.Innendurchmesser,
+         other.Bodenbelag, other.Verlegeabstand, other.Flaeche, other.Austauschbar, other.Ventileinsatz,
+         other.Vorlaufventil_Voreinstellbar, other.Vorlaufventil_Groesse, other.Vorlaufventil_Hersteller,
+         other.Vorlaufventil_Typ, other.Vorlaufventil_Bauform, other.Ruecklaufventil_Voreinstellbar,
+         other.Ruecklaufventil_Groesse, other.Ruecklaufventil_Hersteller, other.Ruecklaufventil_Typ,
+         other.Ruecklaufventil_Bauform);
+    transaction.Commit();
+}
+
 std::vector<::Heizkreis*> Heizung::Heizkreise() const {
     std::vector<::Heizkreis*> circuits;
     for (const HeizkreisRaum& link : Wand->ParentRaum->Heizkreise)
@@ -226,6 +245,7 @@ void Heizung::FillFloor() {
 }
 
 void Heizung::FitMasse() {
+    if (m_isCopying) return;
     if (RadiatorTyp == Radiatortyp::Platte) {
         Fit(HKTyp, BrimovaDaten::PlattenTypen());
         // Only panels that are too short need another length: the output of longer ones is known, on offer or not.
@@ -244,12 +264,14 @@ void Heizung::FollowMasse() {
 }
 
 void Heizung::FitVorlaufventil() {
+    if (m_isCopying) return;
     Fit(Vorlaufventil_Groesse, BrimovaDaten::VentilGroessen(Vorlaufventil()));
     Fit(Vorlaufventil_Hersteller, BrimovaDaten::VentilHersteller(Vorlaufventil()));
     Fit(Vorlaufventil_Typ, BrimovaDaten::VentilTypen(Vorlaufventil(), *Vorlaufventil_Hersteller));
 }
 
 void Heizung::FitRuecklaufventil() {
+    if (m_isCopying) return;
     Fit(Ruecklaufventil_Groesse, BrimovaDaten::VentilGroessen(Ruecklaufventil()));
     Fit(Ruecklaufventil_Hersteller, BrimovaDaten::VentilHersteller(Ruecklaufventil()));
     Fit(Ruecklaufventil_Typ, BrimovaDaten::VentilTypen(Ruecklaufventil(), *Ruecklaufventil_Hersteller));

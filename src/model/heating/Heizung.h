@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Lock.h"
 #include "model/Element.h"
 #include "model/heating/Verteiler.h"
 #include "reference/Heizkoerper.h"
@@ -63,6 +64,9 @@ public:
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;  // if so, ask the user before calling ChangeArt()
 
+    // Takes over the technical values and the circuit of another heater. Wall, position and the user's name stay.
+    void KopiereWerte(const Heizung& other);
+
     void FillFloor();  // gives a floor heating without any area the floor that is free now
 
     void SetNames(std::size_t number);  // default names for its kind: "Heizkörper 2", "HK 2"
@@ -99,4 +103,6 @@ private:
     void FitRuecklaufventil();
     // Sets the output that follows from the dimensions. Dimensions that the catalogue lacks are replaced first.
     void FollowMasse();
+
+    Lock m_isCopying;  // held by KopiereWerte(), as the other heater may have values that are no longer on offer
 };
