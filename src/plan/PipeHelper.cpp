@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <ranges>
 #include <span>
 
@@ -16,6 +17,10 @@ constexpr Decimal AT_WALL = 0.25_d;  // greatest distance of a heater on a wall 
 Vector3d WithHeight(Vector3d point, const Decimal& height) {
     point.y = height;
     return point;
+}
+void Add(PipePlan& plan, const DoublePipeList& run) {
+    const std::vector<DoublePipe> pipes = run.Pipes();
+    plan.Pipes.insert(plan.Pipes.end(), pipes.begin(), pipes.end());
 }
 Vector3d Lower(const Vector3d& point, const Decimal& by) { return WithHeight(point, point.y - by); }
 
@@ -68,14 +73,16 @@ public:
     void Lay(const Vector3d& boiler, PipePlan& plan) {
         AssignHeaters();
         const Vector3d riser = NearestCorner(m_walls, boiler), from = WithHeight(riser, m_height);
-        DoublePipeList toStorey(false);
+        DoublePipeList toStorey{false};
         for (const Vector3d& point : {boiler, Vector3d(riser.x, boiler.y, boiler.z), riser})
             toStorey.AddPipePoint(point);
         // The vertical distance counts from the floor on which the boiler stands, not from the boiler itself.
         const Decimal floor = int(std::floor(double(boiler.y / STOREY_HEIGHT))) * STOREY_HEIGHT;
         const double lengthToStorey = toStorey.Distance() + double((m_height - floor).Abs());
+        plan.Connections.push_back({PipeConnection::At::Boiler, riser, toStorey.Distance()});
+        plan.Connections.push_back({PipeConnection::At::Storey, from, lengthToStorey});
         toStorey.AddPipePoint(from);
-        plan.Pipes.insert(plan.Pipes.end(), toStorey.Pipes().begin(), toStorey.Pipes().end());
+        Add(plan, toStorey);
 
         std::vector<std::pair<Vector3d, double>> points;  // ends of the pipes, with their distance from the boiler
         for (std::span<OuterWall> ring : m_rings) {
@@ -88,7 +95,7 @@ public:
             if (ring.empty()) continue;
             const bool atHeater = EndAtHeater(ring.back());
 
-            DoublePipeList loop(true);
+            DoublePipeList loop{true};
             const auto add = [&](const Vector3d& point) {
                 loop.AddPipePoint(point);
                 points.emplace_back(point, lengthToStorey + loop.Distance());
@@ -103,7 +110,7 @@ public:
                 // of the outline on, the pipes only touch the starts.
                 if (i < lowest || isLast) add(ring[i].Ende);
             }
-            plan.Pipes.insert(plan.Pipes.end(), loop.Pipes().begin(), loop.Pipes().end());
+            Add(plan, loop);
             for (const OuterWall& wall : ring)
                 for (const PipeHeater* heater : wall.Heaters) LayBranch(wall, *heater, plan);
         }
@@ -148,13 +155,13 @@ private:
     // A heater on its wall is supplied from directly below, any other from the nearer end of the pipes along the wall.
     static void LayBranch(const OuterWall& wall, const PipeHeater& heater, PipePlan& plan) {
         const Vector3d& place = heater.Position;
-        DoublePipeList branch(true);
+        DoublePipeList branch{true};
         if (!wall.Carries(heater))
             branch.AddPipePoint(
                 Vector3d::Distance(place, wall.Start) < Vector3d::Distance(place, wall.Ende) ? wall.Start : wall.Ende);
         branch.AddPipePoint(Lower(place, BELOW_HEATER));
         branch.AddPipePoint(place);
-        plan.Pipes.insert(plan.Pipes.end(), branch.Pipes().begin(), branch.Pipes().end());
+        Add(plan, branch);
     }
 
     const PipeStorey& m_storey;
@@ -166,15 +173,25 @@ private:
 }
 
 void DoublePipeList::AddPipePoint(const Vector3d& point) {
-    auto lay = [&](const Vector3d& to) {
-        m_pipes.push_back({*m_last, to});
-        m_distance += m_pipes.back().Length();
-        m_last = to;
-    };
-    if (!m_last) m_last = point;
-    if (*m_last == point) return;
-    if (m_straight && m_last->x != point.x && m_last->z != point.z) lay({m_last->x, point.y, point.z});
-    lay(point);
+    if (!PointList.empty()) {
+        const Vector3d last = PointList.back();
+        if (last == point) return;
+        if (Straight && last.x != point.x && last.z != point.z) PointList.emplace_back(last.x, point.y, point.z);
+    }
+    PointList.push_back(point);
+}
+
+std::vector<DoublePipe> DoublePipeList::Pipes() const {
+    std::vector<DoublePipe> pipes;
+    for (std::size_t i = 1; i < PointList.size(); ++i) pipes.push_back({PointList[i - 1], PointList[i]});
+    return pipes;
+}
+
+double DoublePipeList::DistanceUntilPoint(std::size_t index) const {
+    double distance = 0;
+    if (index < PointList.size())
+        for (std::size_t i = 0; i < index; ++i) distance += DoublePipe{PointList[i], PointList[i + 1]}.Length();
+    return distance;
 }
 
 PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <unordered_map>
 
 #include "plan/Plan.h"
@@ -14,23 +13,26 @@ struct DoublePipe {
     Vector3d Start, Ende;
 
     double Length() const { return double(Vector3d::Distance(Start, Ende)); }
+    bool operator==(const DoublePipe&) const = default;
 };
 
-// A run of connected pipes.
-class DoublePipeList {
-public:
-    // `straight` replaces a diagonal pipe by two at a right angle, the first one along z.
-    explicit DoublePipeList(bool straight) : m_straight(straight) {}
+// A run of connected pipes: one leads from each point to the next.
+struct DoublePipeList {
+    bool Straight;  // AddPipePoint lays two pipes at a right angle in place of a diagonal one, the first along z
+    std::vector<Vector3d> PointList = {};
 
     void AddPipePoint(const Vector3d& point);
-    double Distance() const { return m_distance; }
-    const std::vector<DoublePipe>& Pipes() const { return m_pipes; }
+    std::vector<DoublePipe> Pipes() const;
+    double DistanceUntilPoint(std::size_t index) const;  // length up to a point of the list; 0 if there is none
+    double Distance() const { return DistanceUntilPoint(PointList.size() - 1); }
+};
 
-private:
-    std::vector<DoublePipe> m_pipes;
-    std::optional<Vector3d> m_last;
-    double m_distance = 0;
-    bool m_straight;
+// A point where pipes are connected. The 3D view marks it with a cube; each kind has its own size and colour.
+struct PipeConnection {
+    enum class At { Boiler, Storey, HeaterRadiator, HeaterFloor, WallCornerStart, WallCornerEnd };
+    At Kind;
+    Vector3d Point;
+    double Distance = 0;  // length of the pipes from the boiler, in metres
 };
 
 struct PipeHeater {
@@ -45,6 +47,9 @@ struct PipeStorey {
 
 struct PipePlan {
     std::vector<DoublePipe> Pipes;
+    // The ends of the riser of each storey with heaters: `Boiler` where the pipes from the boiler meet it, `Storey`
+    // where the pipes of the storey begin.
+    std::vector<PipeConnection> Connections;
     std::unordered_map<Guid, float> DistanzZumKessel;  // length of the pipes to each heater, in metres
 };
 PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler);

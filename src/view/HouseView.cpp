@@ -208,8 +208,8 @@ void HouseView::LayPipes() {
         }
     }
     PipePlan plan = VerlegeLeitungen(storeys, *m_boilerAt);
-    m_pipeShapes.emplace(storeys, std::move(plan.Pipes));
     m_distances = std::move(plan.DistanzZumKessel);
+    m_pipeShapes.emplace(storeys, std::move(plan));
     for (const auto& [heater, distance] : m_distances) m_longest = std::max(m_longest, distance);
 }
 

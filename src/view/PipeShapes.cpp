@@ -22,6 +22,16 @@ struct Pipe {
     vec3 Flow;  // the direction of the water
 };
 
+// The markers of connections: their colours, and the lengths of their edges in metres; 0: not drawn.
+constexpr EnumTable<PipeConnection::At, std::pair<RoomMaterial, float>> MARKERS({
+    {RoomMaterial::BoilerConnection, 0.3f},
+    {RoomMaterial::BoilerConnection, 0},
+    {RoomMaterial::HeaterRadiatorConnection, 0.1f},
+    {RoomMaterial::HeaterFloorConnection, 0.2f},
+    {RoomMaterial::WallCorner, 0.15f},
+    {RoomMaterial::WallCorner, 0.15f},
+});
+
 // Merges pipes that overlap or continue each other along an axis, as heaters share most of their pipes. Where water
 // flows in opposite directions from one point, as up and down at the boiler, the pipes stay apart.
 void JoinAlong(int axis, std::vector<Pipe>& pipes) {
@@ -45,17 +55,16 @@ void JoinAlong(int axis, std::vector<Pipe>& pipes) {
 
 }
 
-PipeShapes::PipeShapes(const std::vector<PipeStorey>& storeys, std::vector<DoublePipe> pipes)
-    : m_pipes(std::move(pipes)) {
+PipeShapes::PipeShapes(const std::vector<PipeStorey>& storeys, PipePlan plan) : m_plan(std::move(plan)) {
     for (const PipeStorey& storey : storeys) {
         const auto walls = Trace(Join(storey.Rooms).Walls).Walls;
         m_storeys.push_back({storey.Number, {walls.begin(), walls.end()}});
     }
 }
 
-vec3 PipeShapes::Inside(vec3 point, bool back) const {
+vec3 PipeShapes::Inside(vec3 point, float aside) const {
     const int number = StoreyAt(point.y);
-    const float floor = LevelOf(number), aside = back ? APART : 0;
+    const float floor = LevelOf(number);
     vec3 inside = point + vec3(aside, 0, aside);
     if (std::abs(point.y - floor) < LYING) inside.y = floor + ON_FLOOR;
     for (const Around& storey : m_storeys) {
@@ -89,21 +98,32 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
             pipes.push_back({kind, low, high, flow});
         }
     };
-    for (const DoublePipe& pipe : m_pipes)
+    for (const DoublePipe& pipe : m_plan.Pipes)
         for (const bool back : {false, true}) {
             const RoomMaterial kind = back ? RoomMaterial::Return : RoomMaterial::Supply;
+            const float aside = back ? APART : 0;
             const vec3 from = pipe.Start.ToVector3(), to = pipe.Ende.ToVector3();
             if (from.x != to.x || from.z != to.z) {
-                lay(kind, from.x != to.x ? 0 : 2, Inside(from, back), Inside(to, back));
+                lay(kind, from.x != to.x ? 0 : 2, Inside(from, aside), Inside(to, aside));
                 continue;
             }
             // Vertical pipes run from floor to floor. The piece up to a heater is hidden, and so left out.
             const int last = StoreyAt(to.y), step = to.y > from.y ? 1 : -1;
             for (int each = StoreyAt(from.y); each != last; each += step)
-                lay(kind, 1, Inside({from.x, LevelOf(each), from.z}, back),
-                    Inside({from.x, LevelOf(each + step), from.z}, back));
+                lay(kind, 1, Inside({from.x, LevelOf(each), from.z}, aside),
+                    Inside({from.x, LevelOf(each + step), from.z}, aside));
         }
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
+    for (const PipeConnection& connection : m_plan.Connections) {
+        const auto& [kind, size] = MARKERS[connection.Kind];
+        const vec3 at = connection.Point.ToVector3();
+        const int number = StoreyAt(at.y);
+        if (size == 0 || (storey && storey != number)) continue;
+        // The marker stands on the floor, and against the walls of its corner.
+        vec3 middle = Inside(at, float(HALF_WALL_THICKNESS) + size / 2 - SUPPLY);
+        middle.y = std::max(middle.y, LevelOf(number) + size / 2);
+        pipes.push_back({kind, middle - size / 2, middle + size / 2, vec3(0)});
+    }
     ShapeBuilder pieces;
     for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
     std::shared_ptr<Shape> shape = pieces.Build();

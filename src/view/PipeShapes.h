@@ -5,22 +5,23 @@
 #include "view/ShapeBuilder.h"
 
 // The 3D shapes of the pipes in a house: on the floor along the inner faces of the outer walls, supply and return side
-// by side. `VerlegeLeitungen` returns both as one line on the outer faces, which is moved inwards here.
+// by side, with markers where they are connected. `VerlegeLeitungen` returns both pipes as one line on the outer faces,
+// which is moved inwards here.
 class PipeShapes {
 public:
-    PipeShapes(const std::vector<PipeStorey>& storeys, std::vector<DoublePipe> pipes);
+    PipeShapes(const std::vector<PipeStorey>& storeys, PipePlan plan);
 
     // Builds the shape for one storey or, without a number, for all.
     std::shared_ptr<Shape> Draw(std::optional<int> storey) const;
 
 private:
-    // Moves a point of the computed pipes to its place indoors; `back` means the return pipe.
-    vec3 Inside(vec3 point, bool back) const;
+    // Moves a point of the computed pipes to its place indoors, `aside` metres further from the wall than supply pipes.
+    vec3 Inside(vec3 point, float aside) const;
 
     struct Around {
         int Storey;
         std::vector<SeenWall> Walls;  // outer walls of the storey
     };
     std::vector<Around> m_storeys;
-    std::vector<DoublePipe> m_pipes;
+    PipePlan m_plan;
 };

@@ -40,6 +40,10 @@ enum class RoomMaterial {
     BoilerFront,
     Supply,
     Return,
+    BoilerConnection,
+    HeaterRadiatorConnection,
+    HeaterFloorConnection,
+    WallCorner,
     MarkBody,
     MarkEdge
 };

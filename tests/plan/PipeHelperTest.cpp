@@ -15,13 +15,13 @@ PipeStorey Storey(int number, const std::vector<Vector3d>& heaters) {
 }
 
 bool Has(const PipePlan& plan, const Vector3d& start, const Vector3d& end) {
-    return std::ranges::any_of(plan.Pipes,
-                               [&](const DoublePipe& pipe) { return pipe.Start == start && pipe.Ende == end; });
+    return std::ranges::count(plan.Pipes, DoublePipe{start, end}) > 0;
 }
 
 TEST(DoublePipeList, GoesAroundCorners) {
     for (const bool straight : {true, false}) {
-        DoublePipeList list(straight);
+        DoublePipeList list{straight};
+        EXPECT_EQ(list.Distance(), 0);
         list.AddPipePoint({0, 0, 0});
         EXPECT_EQ(list.Distance(), 0);
         list.AddPipePoint({4, 0, 3});
@@ -30,6 +30,8 @@ TEST(DoublePipeList, GoesAroundCorners) {
         EXPECT_EQ(list.Distance(), straight ? 7 : 5);
         list.AddPipePoint({4, 2, 3});
         EXPECT_EQ(list.Distance(), straight ? 9 : 7);
+        EXPECT_EQ(list.DistanceUntilPoint(1), straight ? 3 : 5);
+        EXPECT_EQ(list.DistanceUntilPoint(4), 0) << "of a point that does not exist";
     }
 }
 
@@ -138,6 +140,14 @@ TEST(VerlegeLeitungen, RisesToTheStoreysWithHeaters) {
         EXPECT_EQ(Has(plan, base, down), falls);
         EXPECT_EQ(plan.Pipes.empty(), !rises && !falls);
         for (const auto& [id, distance] : plan.DistanzZumKessel) EXPECT_GT(distance, 2);
+        for (const PipeConnection& connection : plan.Connections)
+            if (connection.Kind == PipeConnection::At::Boiler) {
+                EXPECT_EQ(connection.Point, base);
+                EXPECT_EQ(connection.Distance, 2);
+            } else {
+                EXPECT_EQ(connection.Point, connection.Point.y > base.y ? up : down);
+            }
+        EXPECT_EQ(plan.Connections.size(), 2u * (rises + falls));
     }
 }
 

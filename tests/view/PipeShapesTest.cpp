@@ -26,6 +26,13 @@ std::vector<Box> Drawn(const Shape& shape, RoomMaterial kind) {
     return pipes;
 }
 
+// The pipes of a house without the markers of their connections.
+std::shared_ptr<Shape> DrawPipes(const std::vector<PipeStorey>& house, const Vector3d& boiler) {
+    PipePlan plan = VerlegeLeitungen(house, boiler);
+    plan.Connections.clear();
+    return PipeShapes(house, std::move(plan)).Draw({});
+}
+
 }
 
 // The lower storey has an inward corner, the upper one has other walls, and both have a heater on an inner wall.
@@ -40,7 +47,7 @@ TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
         const Decimal low = rows.size() == 2 ? 2.1_d : 0;
         storey.Heaters.push_back({Guid::New(), {}, {4.1_d, floor + 0.85_d, low + 1}});
     }
-    const PipeShapes shapes(house, VerlegeLeitungen(house, {1, 0.9_d, 3}).Pipes);
+    const PipeShapes shapes(house, VerlegeLeitungen(house, {1, 0.9_d, 3}));
     for (const RoomMaterial kind : {RoomMaterial::Supply, RoomMaterial::Return}) {
         std::vector<Box> apart = Drawn(*shapes.Draw({}), kind);
         for (const Box& pipe : apart) {
@@ -60,11 +67,28 @@ TEST(PipeShapesTest, PipesAreOfOneThicknessAndMeet) {
     }
 }
 
+TEST(PipeShapesTest, ConnectionsAreMarked) {
+    Assets::Open("assets");
+    const std::vector<PipeStorey> house{{1, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, 0.85_d, 0.15_d}}}}, {2}};
+    PipePlan plan = VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d});
+    plan.Connections.push_back({PipeConnection::At::HeaterFloor, {2, 3.3_d, 1}});
+    const PipeShapes shapes(house, plan);
+    for (const auto& [kind, storey] :
+         {std::pair(RoomMaterial::BoilerConnection, 1), {RoomMaterial::HeaterFloorConnection, 2}}) {
+        const std::vector<Box> markers = Drawn(*shapes.Draw({}), kind);
+        ASSERT_EQ(markers.size(), 1u);
+        EXPECT_EQ(Drawn(*shapes.Draw(storey), kind).size(), 1u);
+        EXPECT_TRUE(Drawn(*shapes.Draw(3 - storey), kind).empty()) << "is marked on another storey";
+        const std::vector<Box> pipes = Drawn(*shapes.Draw({}), RoomMaterial::Supply);
+        EXPECT_EQ(storey == 1, std::ranges::any_of(pipes, [&](const Box& pipe) { return markers[0].Touches(pipe); }));
+    }
+}
+
 TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
     Assets::Open("assets");
     // The pipes lead from the boiler in the left corner along the lower wall.
     const std::vector<PipeStorey> house{{1, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, 0.85_d, 0.15_d}}}}};
-    const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
+    const auto shape = DrawPipes(house, {0.3_d, 0.9_d, 0.3_d});
     for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
         const auto& corners = shape->Parts[part];
         const auto right = std::ranges::max_element(corners, {}, [&](unsigned i) { return shape->Vertices[i].x; });
@@ -79,7 +103,7 @@ TEST(PipeShapesTest, WaterGoesUpAndDownFromTheBoiler) {
     for (const int number : {0, 1, 2})
         house.push_back(
             {number, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, (number - 1) * STOREY_HEIGHT + 0.85_d, 0.15_d}}}});
-    const auto shape = PipeShapes(house, VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d}).Pipes).Draw({});
+    const auto shape = DrawPipes(house, {0.3_d, 0.9_d, 0.3_d});
     for (std::size_t part = 0; part < shape->Parts.size(); ++part) {
         std::string flow;  // directions of the water in the riser
         for (std::size_t i = 0; i < shape->Parts[part].size(); i += CORNERS) {
