@@ -47,8 +47,8 @@ bool CanBeDrawn(const Raum& room) {
 
 }
 
-// Loads all records of the house. Rows may be damaged or missing; records without a place in the house are skipped.
-void Haus::LoadChildsBrimova() {
+// Rows may be damaged or missing; records without a place in the house are skipped.
+void Haus::LoadChildsDorvane() {
     m_all = Record::LoadBelow<Geschoss>(*this);
     for (const auto& storey : m_all)
         if (storey->SortNum < LOWEST_STOREY || storey->SortNum > HIGHEST_STOREY) {
@@ -80,6 +80,10 @@ void Haus::LoadChildsBrimova() {
         }
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
+}
+
+void Haus::LoadChildsBrimova() {
+    LoadChildsDorvane();
     Record::LoadBelow<::Waermeerzeuger>(*this);
     Record::LoadBelow<Heizkreis>(*this);
     Record::LoadBelow<Heizkreispumpe>(*this);

@@ -20,6 +20,8 @@ public:
     // Loads the house of a project, or creates it with a ground floor. Adds missing records and skips damaged ones.
     // Throws if none of its rooms can be drawn; then nothing is written.
     static std::shared_ptr<Haus> Open(Projekt& project);
+    // Loads the building without its heating, for a house that was read by `Record::First`.
+    void LoadChildsDorvane();
     bool IsWhole() const { return m_isWhole; }  // false: damaged parts have been skipped
 
     Parent<Unlisted<Projekt>> Owner{*this, "Projekt_UUID"};

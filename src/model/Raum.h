@@ -27,6 +27,7 @@ public:
     Column<double> Raumhoehe{*this, "Raumhoehe", double(WALL_HEIGHT)};
     Column<Decimal> Raumflaeche{*this, "Raumflaeche"};              // m², follows from the walls
     Computed<double> Volumen{*this, "Volumen", &Raum::GetVolumen};  // m³
+    std::optional<double> RaumHeizlast;                             // heating load in W, not stored
     Column<bool> Aufstellraum{*this, "Aufstellraum"};               // the heat generator stands in this room
     Column<bool> Beheizt{*this, "Beheizt", &Raum::FollowBeheizt};
 

@@ -2,6 +2,7 @@
 
 #include "EditorTest.h"
 #include "editor/AutoElements.h"
+#include "editor/CalcManager.h"
 #include "editor/KameraMovement.h"
 #include "editor/Shapes.h"
 #include "editor/Storeys.h"
@@ -10,6 +11,8 @@
 #include "engine/base/DevLog.h"
 #include "engine/input/Feed.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "view/HouseView.h"
 #include "view/Pick.h"
 #include "view/PlanView.h"
 
@@ -74,6 +77,30 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
     m_app.Strike(Key('z'), false, true);
     m_app.Step();
     EXPECT_EQ(Rooms(), "R1 4\nR2 8.2");
+}
+
+TEST_F(TouchTest, RoomsShowTheirHeatingLoads) {
+    Draw({"ab"});
+    Draw({"a"}, House->AddFloorBrimova(2));
+    Room(0).RaumHeizlast = 1234.6;
+    House->getGeschoss(2)->Raeume[0].RaumHeizlast = 800;
+    const Ref<Object> canvas = Scene::New("Canvas");
+    canvas->Add<Canvas>();
+    HouseView::Instance()->Labels = canvas;
+    const auto shown = [&](const char* load) {
+        m_app.Step();
+        return m_app.Shows(load);
+    };
+    EXPECT_FALSE(shown("1235 W"));
+    CalcManager::Instance()->ShowRoomStamps(true);
+    EXPECT_TRUE(shown("1235 W"));
+    EXPECT_FALSE(shown("800 W")) << "the load of a room on another storey is shown on the plan";
+    Editor->Storey = 2;
+    EXPECT_TRUE(shown("800 W"));
+    Editor->Mode = SceneMode::Raum3D;
+    EXPECT_TRUE(shown("1235 W"));
+    CalcManager::Instance()->ShowRoomStamps(false);
+    EXPECT_FALSE(shown("1235 W"));
 }
 
 TEST_F(TouchTest, TheLengthShownWhileDrawingIsThatOfTheRoom) {

@@ -32,6 +32,18 @@ TEST_F(HausTest, NewHouseHasAGroundFloorAndPresets) {
     }
 }
 
+TEST_F(HausTest, ABuildingIsLoadedWithoutItsHeating) {
+    Draw({"ab"});
+    Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
+    const auto building = Record::First<Haus>("Projekt_UUID", ToDb(Project->UUID));
+    building->LoadChildsDorvane();
+    const Geschoss& storey = building->Geschosse.front();
+    EXPECT_EQ(storey.Plan(), Storey->Plan());
+    EXPECT_EQ(storey.Raeume[1].Tueren().size(), 1u);
+    EXPECT_TRUE(building->Heizkreise.empty());
+    EXPECT_TRUE(building->AlleWaermeerzeuger.empty());
+}
+
 TEST_F(HausTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
     Project->Bezeichnung = "its";
     Projekt::Create();

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "core/GenericSingleton.h"
+#include "view/WorldLabels.h"
+
+// Shows the heating load in each room that has one: in 3D in the whole house, on the plan on the current storey.
+class CalcManager : public GenericSingleton<CalcManager> {
+public:
+    void ShowRoomStamps(bool visible);  // to be called again when a `RaumHeizlast` has changed
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+private:
+    std::vector<WorldLabels::Label> Stamps() const;
+
+    WorldLabels m_labels;
+    bool m_visible = false, m_isOld = false;
+};
