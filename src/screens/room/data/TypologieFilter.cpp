@@ -4,6 +4,7 @@
 
 #include "editor/RoomManager.h"
 #include "screens/shared/Chooser.h"
+#include "ui/controls/RadioPicker.h"
 
 REGISTER_COMPONENT(TypologieFilter)
 
@@ -59,4 +60,26 @@ void TypologieFilter::Select(const Typologie_Data& row) {
     m_selected = &row;
     Find<Text>("Bezeichnung")->Text = I18n_String(row.Bezeichnung, row.English).Text();
     Find<Text>("Kategorie")->Text = I18n_String("Kategorie: ", "Category: ").Text() + row.Kategorie;
+    ShowRows();
+}
+
+void TypologieFilter::ShowRows() {
+    const Typologie_Data& row = *m_selected;
+    const struct {
+        const char* list;
+        const std::vector<std::string>&constructions, &uValues;
+    } ELEMENTS[] = {{"DachRows", row.DachTypen, row.DachWerte},
+                    {"OGRows", row.OGDeckeTypen, row.OGDeckeWerte},
+                    {"AWRows", row.AussenwandTypen, row.AussenwandWerte},
+                    {"IWRows", row.InnenwandTypen, row.InnenwandWerte},
+                    {"KellerRows", row.KellerdeckeTypen, row.KellerdeckeWerte}};
+    for (const auto& [list, constructions, uValues] : ELEMENTS) {
+        const Ref<RadioPicker> picker = TryFind<RadioPicker>(list);
+        if (!picker) continue;
+        PropertyList rows;
+        for (std::size_t i = 0; i < constructions.size(); ++i)
+            rows.push_back(std::make_shared<FieldProperty>(
+                (i < uValues.size() ? uValues[i] + " W/(m²K): " : "") + constructions[i]));
+        picker->SetList(std::move(rows));
+    }
 }
