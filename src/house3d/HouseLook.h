@@ -46,14 +46,15 @@ struct HouseLook {
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
     bool Handles = false;                                // whether existing neighbours have handles for dragging
     PictureMode DrawnAs = PictureMode::Whole;
-    bool Exploded = false;  // whether the parts float one above the other
+    bool Exploded = false;                                        // whether the parts float one above the other
+    float StoreyHeight = PlanShape::STOREY, CellarHeight = 6.9f;  // in units of the picture
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     // Height of the ground at the house. In a house that is cut open, it leaves the layers of the lowest floor visible.
     float GroundHeight() const {
         return DrawnAs == PictureMode::CutOpen ? 2.4f : 1.2f + 2.3f * float(CellarBelowGround);
     }
-    float EavesHeight() const { return EAVES_OF_ONE + PlanShape::STOREY * float(Storeys - 1); }
+    float EavesHeight() const { return PlanShape::GROUND_FLOOR + StoreyHeight * float(Storeys); }
     bool operator==(const HouseLook&) const = default;
 };
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr float FLOOR = PlanShape::GROUND_FLOOR, STOREY = PlanShape::STOREY;
+constexpr float FLOOR = PlanShape::GROUND_FLOOR;
 constexpr float SILL = 2.6f, WINDOW = 3.9f;  // height of a window sill above the floor, height of a window
 constexpr float FRAME = 0.3f;
 constexpr vec2 DOOR{3, 6.1f};
@@ -98,7 +98,7 @@ private:
             if (wall.FacesStreet()) DrawDrain(wall);
         }
         for (const PlanShape::Wing& wing : m_plan.Wings) {
-            const vec3 low(wing.Low.x + 0.15f, -3.4f, wing.Low.y + 0.15f);
+            const vec3 low(wing.Low.x + 0.15f, FLOOR - m_look.CellarHeight, wing.Low.y + 0.15f);
             m_parts[HousePart::Cellar].AddBox(low,
                                               {wing.High.x - 0.15f - low.x, FLOOR - low.y, wing.High.y - 0.15f - low.z},
                                               m_materials.Heats[m_look.Cellar], "tb");
@@ -115,7 +115,7 @@ private:
     // Draws a wall with its windows. The faces between the windows form a grid, so that they share all their corners.
     void DrawWall(const PlanShape::Wall& wall, int storey, const std::vector<Opening>& openings) {
         const vec3 right(wall.Direction().x, 0, wall.Direction().y), out(wall.Outwards().x, 0, wall.Outwards().y);
-        const vec3 corner(wall.From.x, FLOOR + STOREY * float(storey), wall.From.y);
+        const vec3 corner(wall.From.x, FLOOR + m_look.StoreyHeight * float(storey), wall.From.y);
         const auto at = [&](float along, float up, float outwards = 0) {
             return corner + right * along + vec3(0, up, 0) + out * outwards;
         };
@@ -127,7 +127,7 @@ private:
         const auto column = [&](float to, bool isOpen) {
             field(from, 0, to, SILL);
             if (!isOpen) field(from, SILL, to, SILL + WINDOW);
-            field(from, SILL + WINDOW, to, STOREY);
+            field(from, SILL + WINDOW, to, m_look.StoreyHeight);
             from = to;
         };
         for (const Opening& opening : openings) {
@@ -153,7 +153,7 @@ private:
                 corners.push_back(at(corner.x, corner.y, STANDS_OUT));
             m_parts[HousePart::Walls].Add(corners, m_materials.Timber);
         };
-        for (const float height : {HALF, RAIL, LINTEL, STOREY - HALF}) beam({0, height}, {wide, height});
+        for (const float height : {HALF, RAIL, LINTEL, m_look.StoreyHeight - HALF}) beam({0, height}, {wide, height});
         std::vector<float> posts{HALF};
         for (const Opening& opening : openings) {
             posts.push_back(opening.From() - HALF);
@@ -161,7 +161,7 @@ private:
         }
         posts.push_back(wide - HALF);
         for (std::size_t i = 0; i < posts.size(); ++i) {
-            beam({posts[i], 0}, {posts[i], STOREY});
+            beam({posts[i], 0}, {posts[i], m_look.StoreyHeight});
             if (i % 2 == 0 || posts[i] - posts[i - 1] < NARROW) continue;  // a window, or no room for a brace
             const bool leans = posts[i] < wide / 2;
             beam({posts[leans ? i - 1 : i], LINTEL}, {posts[leans ? i : i - 1], HALF});
@@ -267,7 +267,7 @@ private:
             if (m_look.Cellar != Heat::Glass)
                 DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11" + language);
             for (int i = 0; i < m_look.Storeys; ++i)
-                DrawSign({x, 9.1f + STOREY * float(i), z}, i ? "0" + std::to_string(i) : "10" + language);
+                DrawSign({x, 9.1f + m_look.StoreyHeight * float(i), z}, i ? "0" + std::to_string(i) : "10" + language);
             return;
         }
     }
@@ -301,7 +301,7 @@ private:
         for (std::size_t i = 0; i < m_walls.size(); ++i) {
             const auto block = [&](vec2 a, vec2 b) {
                 const vec2 low = glm::min(a, b), size = glm::abs(b - a);
-                inside.AddBox({low.x, FLOOR, low.y}, {size.x, STOREY, size.y}, m_materials.Inside, "b");
+                inside.AddBox({low.x, FLOOR, low.y}, {size.x, m_look.StoreyHeight, size.y}, m_materials.Inside, "b");
             };
             // The second block fills the corner, which lies outside both walls where the plan turns inwards.
             const PlanShape::Wall &wall = m_walls[i], &next = m_walls[(i + 1) % m_walls.size()];
@@ -321,7 +321,7 @@ private:
         const PlanShape::Wall wall = *std::ranges::find(m_walls, side, &PlanShape::Wall::Side);
         const auto openings = OpeningsOf(m_plan, wall);
         for (int storey = 0; storey <= m_look.Storeys; ++storey) {
-            const float floor = FLOOR + STOREY * float(storey);
+            const float floor = FLOOR + m_look.StoreyHeight * float(storey);
             for (const PlanShape::Wing& wing : m_plan.Wings) {
                 const vec3 low(wing.Low.x, floor, wing.Low.y + 0.1f), high(wing.High.x, floor, wing.High.y - 0.1f);
                 layer(low - vec3(0, 1.1f, 0), high - vec3(0, 0.45f, 0), m_materials.Concrete);
@@ -329,7 +329,7 @@ private:
                 layer(low - vec3(0, 0.15f, 0), high, m_materials.Oak);
             }
             if (storey == m_look.Storeys) break;
-            const float top = floor + STOREY - 1.1f;
+            const float top = floor + m_look.StoreyHeight - 1.1f;
             float inwards = wall.From.y;
             for (const auto& [thick, material] : {std::pair(0.2f, m_facade), std::pair(1.15f, m_materials.Bricks),
                                                   std::pair(0.2f, m_materials.Inside)}) {

@@ -36,14 +36,15 @@ protected:
 // Walls and windows must leave no gap, through which one would see, and must not overlap.
 TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
     for (const HouseTypes form : FORMS)
-        for (const int storeys : {1, 3}) {
-            HouseParts house = DrawHouse({.Form = form, .Storeys = storeys, .AgeClass = HausTypologie::b1979});
+        for (const auto& [storeys, height] : {std::pair(1, 8.0f), {3, 8.0f}, {2, 10.5f}}) {
+            HouseParts house =
+                DrawHouse({.Form = form, .Storeys = storeys, .AgeClass = HausTypologie::b1979, .StoreyHeight = height});
             float covered = AreaOf(house[HousePart::Walls], "bis1983"), around = 0;
             for (const PlanShape::Wall& wall : PlanShape::Of(form).Walls()) {
                 covered += AreaOf(house[WindowsOf(wall.Side)], "pane");
                 around += wall.Length();
             }
-            EXPECT_NEAR(covered, around * 8 * float(storeys), 0.5f) << int(form) << ' ' << storeys;
+            EXPECT_NEAR(covered, around * height * float(storeys), 0.5f) << int(form) << ' ' << storeys;
         }
 }
 
