@@ -103,7 +103,7 @@ NamedValue& Record::FindValue(std::string_view name) const {
 DataRow Record::Row() const {
     DataRow row;
     for (const ColumnBase* column : m_columns)
-        if (column != &StampEdit && column != &StampCloudSync && column->m_state != ColumnBase::State::Unset)
+        if (!column->m_quiet && column->m_state != ColumnBase::State::Unset)
             row.emplace_back(column->m_name, column->Get());
     return row;
 }

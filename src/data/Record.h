@@ -47,6 +47,7 @@ public:
     RecordId UUID;         // Insert creates one if it is empty
     DateTime StampCreate;  // Insert sets the current time if it is empty
     QuietColumn<DateTime> StampEdit{*this, "StampEdit"};
+    QuietColumn<std::optional<DateTime>> StampDeleted{*this, "StampDeleted"};  // unused: Delete deletes the row
     QuietColumn<std::optional<DateTime>> StampCloudSync{*this, "StampCloudSync"};
 
     // Whether the record is stored in the database. A Ref to a deleted record is null.
