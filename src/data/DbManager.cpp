@@ -86,6 +86,7 @@ void Open() {
     Check(*database);
     database->Execute("PRAGMA journal_mode = DELETE");  // keeps all data in this file, which other programs read
     database->Execute("PRAGMA cache_size = -16384");    // 16 MiB: opening a house scans the rows of all houses
+    database->Execute("PRAGMA temp_store = MEMORY");    // sorting and nested transactions need no room on the disk
     // With less, the deleted journal could be back after a power cut, and undo the last entry. But in a folder that
     // cannot be flushed, such as one that VirtualBox shares, SQLite would report each stored entry as failed.
     const std::error_code refused = DatabaseFile::Flush(File().parent_path());
@@ -240,7 +241,9 @@ bool DbManager::VaccumTable() {
         const std::uintmax_t left = fs::file_size(File()) / pages * (pages - empty);
         if (fs::space(File().parent_path()).available < 2 * left) return;  // the most that VACUUM needs
         Connection().Execute("PRAGMA auto_vacuum = INCREMENTAL");
+        Connection().Execute("PRAGMA temp_store = FILE");  // VACUUM copies the whole file there, with all photos
         Connection().Execute("VACUUM");
+        Connection().Execute("PRAGMA temp_store = MEMORY");
     });
 }
 
