@@ -14,11 +14,12 @@ using nlohmann::json;
 namespace {
 
 Http::Request Post(const std::string& service, const std::string& user, const std::string& password,
-                   Http::Message message) {
+                   const std::string& customer, Http::Message message) {
     message.Method = "POST";
     message.Url = "https://" + Cloud::Host + "/api_bim_v2/SorvelService/" + service;
     message.Headers["ClientType"] = "5";
-    message.Headers["CloudHeader"] = "Basic " + Http::Base64(user + ":" + password + "::" + Machine::This().Identifier);
+    message.Headers["CloudHeader"] =
+        "Basic " + Http::Base64(user + ":" + password + ":" + customer + ":" + Machine::This().Identifier);
     return Http::Send(std::move(message));
 }
 
@@ -29,8 +30,8 @@ std::string CodeOf(const Http::Request& answer) {
 
 }
 
-Http::Request Cloud::Login(const std::string& user, const std::string& password) {
-    return Post("Account", user, password,
+Http::Request Cloud::Login(const std::string& user, const std::string& password, const std::string& customer) {
+    return Post("Account", user, password, customer,
                 {.Headers = {{"Content-Type", "application/json"}}, .Body = json{{"Data", user}}.dump()});
 }
 
@@ -43,7 +44,7 @@ std::string Cloud::CredentialIn(const Http::Request& answer) {
 Http::Request Cloud::Upload(std::shared_ptr<std::istream> file) {
     // Unlike at login, the service expects the user name and the password in Latin-1.
     const auto latin = [](const std::string& text) { return Utf8::ToLatin(text, "?"); };
-    return Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password),
+    return Post("DataSync", latin(SettingsManager::Username), latin(SettingsManager::Password), "",
                 {.File = std::move(file), .AnswerTimeout = 10 * Http::Timeout});
 }
 

@@ -8,7 +8,7 @@ namespace Cloud {
 
 inline std::string Host = CLOUD_HOST;  // set by the build; tests use a server of their own
 
-Http::Request Login(const std::string& user, const std::string& password);
+Http::Request Login(const std::string& user, const std::string& password, const std::string& customer);
 // The credential that the service issues at login, and then accepts in place of the password; empty if it is missing.
 std::string CredentialIn(const Http::Request& answer);
 

@@ -22,13 +22,13 @@ void DeleteDemoprojekt() {
     if (demo != projects.end()) DeleteProjekt(*demo);
 }
 
-void FinishLogin(const std::string& username, const Http::Request& answer) {
+void FinishLogin(const std::string& username, const std::string& customer, const Http::Request& answer) {
     if (!Cloud::HasDecided(answer)) return Cloud::TellFailure(answer);  // the previous login stays valid
     const bool accepted = Cloud::HasAccepted(answer);
     const std::string credential = accepted ? Cloud::CredentialIn(answer) : "";
     SettingsManager::Username = username;
     SettingsManager::Password = credential;
-    SettingsManager::Kundennummer = "";
+    SettingsManager::Kundennummer = credential.empty() ? "" : customer;
     if (!accepted) {
         Cloud::TellFailure(answer);
     } else if (credential.empty()) {
@@ -48,7 +48,7 @@ void FinishLogin(const std::string& username, const Http::Request& answer) {
     LoginManager::OnLoginFinished.Raise();
 }
 
-Routine Run(std::string username, std::string password) {
+Routine Run(std::string username, std::string password, std::string customer) {
     std::optional<LoadingScreen> loading(
         std::in_place, I18n_String("Benutzerdaten werden geprüft", "Checking your login"), [] { s_login.Stop(); });
     co_await NextFrame{};  // shows the loading screen
@@ -66,14 +66,15 @@ Routine Run(std::string username, std::string password) {
             {"Verbindungsfehler", "Connection error"});
         co_return;
     }
-    const auto answer = Cloud::Login(username, password);
+    const auto answer = Cloud::Login(username, password, customer);
     co_await Until{[&] { return answer.Done(); }};
     loading.reset();
-    FinishLogin(username, answer);
+    FinishLogin(username, customer, answer);
 }
 
 }
 
-void LoginManager::Login(std::string username, std::string password) {
-    if (!s_login.Running()) s_login = GlobalKivra::Instance()->Start(Run(std::move(username), std::move(password)));
+void LoginManager::Login(std::string username, std::string password, std::string customer) {
+    if (!s_login.Running())
+        s_login = GlobalKivra::Instance()->Start(Run(std::move(username), std::move(password), std::move(customer)));
 }

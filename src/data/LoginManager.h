@@ -8,7 +8,8 @@
 // tells the user the result.
 namespace LoginManager {
 
-void Login(std::string username, std::string password);  // does nothing while a login is running
+// Does nothing while a login is running. The service also checks the customer number, if there is one.
+void Login(std::string username, std::string password, std::string customer = "");
 
 inline Event<> OnLoginFinished;  // the login was accepted or refused; not raised without a response
 

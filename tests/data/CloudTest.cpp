@@ -102,6 +102,18 @@ TEST_F(CloudTest, LoginStoresTheCredentialOfTheService) {
     EXPECT_EQ(Log().find("issued"), std::string::npos);
 }
 
+TEST_F(CloudTest, LoginSendsAndStoresTheCustomerNumber) {
+    for (const char* stored : {"4711", ""}) {
+        Events.clear();
+        Server.Answer({.Body = *stored ? R"({"encoded": "issued"})" : "{}"});
+        LoginManager::Login("Ida", "secret", "4711");
+        EXPECT_TRUE(m_app.StepUntil([&] { return !Events.empty(); }, 300));
+        EXPECT_EQ(Decoded(Server.Requests().back().Headers["CloudHeader"].substr(6)),
+                  "Ida:secret:4711:" + Machine::This().Identifier);
+        EXPECT_EQ(*SettingsManager::Kundennummer, stored);
+    }
+}
+
 TEST_F(CloudTest, AGuestNetworkOrAWrongClockMayBeWhyACertificateIsRefused) {
     Http::ExtraRoot = "";
     InternetChecker::PingAddress = "255.255.255.255";  // guest networks may block all other servers
