@@ -1,5 +1,7 @@
 #include "data/Adresse.h"
 
+#include <algorithm>
+
 #include "engine/resources/Palette.h"
 
 Adresse::Adresse() : Record("Adresse") {}
@@ -19,6 +21,11 @@ std::shared_ptr<Adresse> Adresse::Create(Projekt* project, enum AdressTyp role) 
         *text = "";
     address->Insert();
     return address;
+}
+
+bool Adresse::IsValid() const {
+    return std::ranges::none_of(std::array{&Vorname, &Nachname, &Strasse, &Hausnr, &Plz, &Ort, &Telefon},
+                                [](auto* text) { return (*text)->empty(); });
 }
 
 Colour Adresse::GetAdresstypColor(std::string_view label) {

@@ -32,6 +32,8 @@ public:
     Column<std::string> Bundesland{*this, "Bundesland"};
     Column<enum AdressTyp> AdressTyp{*this, "AdressTyp"};
 
+    bool IsValid() const;  // whether name, address and telephone number are filled in
+
     // The colour for a role on the pages of a project. `label` is the name of the role, such as "Bauherr".
     static Colour GetAdresstypColor(std::string_view label);
 };

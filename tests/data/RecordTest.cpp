@@ -112,6 +112,19 @@ TEST_F(RecordTest, NewAddressHoldsItsDefaults) {
               Project->UUID->ToString() + " Herr  none 2");
 }
 
+TEST_F(RecordTest, AnAddressIsValidWithNameStreetTownAndTelephone) {
+    const std::array needed{&Address->Vorname, &Address->Nachname, &Address->Strasse, &Address->Hausnr,
+                            &Address->Plz,     &Address->Ort,      &Address->Telefon};
+    for (auto* value : needed) *value = "1";
+    EXPECT_TRUE(Address->IsValid());
+    Address->Mobil = "1";
+    for (auto* value : needed) {
+        *value = "";
+        EXPECT_FALSE(Address->IsValid()) << value->Name();
+        *value = "1";
+    }
+}
+
 TEST_F(RecordTest, WritesOnlyChangesAndStampsEditedRecords) {
     const struct {
         const char* what;
