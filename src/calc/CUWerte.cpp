@@ -1,38 +1,12 @@
 #include "calc/CUWerte.h"
 
 #include <algorithm>
-#include <iterator>
 
 #include "engine/base/EnumTable.h"
 
 namespace Tavun::UWerte {
 
 namespace {
-
-using enum EHuellflaechentyp;
-using enum EBauweise;
-
-struct TTypologie {
-    EHuellflaechentyp Typ;
-    EBauweise Bauweise;
-    double UWert[8];
-};
-
-// Last years of construction of age classes 1 to 7; class 8 has no end.
-constexpr int ALTERSKLASSEN[] = {1918, 1948, 1957, 1968, 1978, 1983, 1994};
-
-// clang-format off
-constexpr TTypologie TYPOLOGIE[] = {
-    {Dach,  massiv, {2.1, 2.1, 2.1, 2.1, 0.6, 0.5, 0.4, 0.3}},
-    {Dach,  Holz,   {2.6, 1.4, 1.4, 1.4, 0.8, 0.5, 0.4, 0.3}},
-    {OGD,   massiv, {2.1, 2.1, 2.1, 2.1, 0.6, 0.5, 0.4, 0.3}},
-    {OGD,   Holz,   {1.0, 0.8, 0.8, 0.8, 0.6, 0.4, 0.3, 0.3}},
-    {Wand,  massiv, {1.7, 1.7, 1.4, 1.4, 1.0, 0.8, 0.6, 0.5}},
-    {Wand,  Holz,   {2.0, 2.0, 1.4, 1.4, 0.6, 0.5, 0.4, 0.4}},
-    {Boden, massiv, {1.2, 1.2, 1.5, 1.0, 1.0, 0.8, 0.6, 0.6}},
-    {Boden, Holz,   {1.0, 0.8, 0.8, 0.8, 0.6, 0.6, 0.4, 0.4}},
-};
-// clang-format on
 
 struct Element {
     double Daemmstaerke, TempKorrFaktor;
@@ -47,12 +21,12 @@ constexpr EnumTable<EFenstertyp, Fenster> FENSTER(
 }
 
 int CUWerte::AltersklasseGeb() const {
-    return int(std::ranges::lower_bound(ALTERSKLASSEN, Baujahr) - std::begin(ALTERSKLASSEN)) + 1;
+    return int(std::ranges::lower_bound(AltersklassenGeb, Baujahr) - AltersklassenGeb.begin()) + 1;
 }
 
 double CUWerte::UWert(EHuellflaechentyp T, EBauweise B) const {
-    for (const TTypologie& row : TYPOLOGIE)
-        if (row.Typ == T && row.Bauweise == B) return row.UWert[AltersklasseGeb() - 1];
+    for (const TTypologie& row : Typologie)
+        if (row.Typ == T && row.Bauweise == B) return row.UWert[std::size_t(AltersklasseGeb() - 1)];
     return 0;
 }
 

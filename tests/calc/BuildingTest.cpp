@@ -86,6 +86,12 @@ TEST(Building, IsInsulatedAsInItsTime) {
         values.Baujahr = year;
         EXPECT_DOUBLE_EQ(values.UWert(element, construction, layers), U) << year;
     }
+
+    Tavun::UWerte::CUWerte other;
+    other.AltersklassenGeb[0] = 1930;
+    other.Typologie[1].UWert[0] = 3;
+    other.Baujahr = 1930;
+    EXPECT_EQ(other.UWert(Dach, Holz), 3);
 }
 
 TEST(Building, IsRatedByItsEnergy) {
