@@ -64,6 +64,10 @@ TEST_F(MainThread, AnswersOtherThreadsAndNeverWaitsForItself) {
     const GenericResultHandler<int> never;
     EXPECT_THROW(never.Result(), std::logic_error);
     EXPECT_EQ(KivraMainThreadDispatcher::DispatchAsync([] { return 7; }).Result(), 7);
+    const auto later = KivraMainThreadDispatcher::EnqueueAsync([] { return 8; });
+    EXPECT_FALSE(later.Done());
+    m_app.Step();
+    EXPECT_EQ(later.Result(), 8);
 }
 
 class Camera : public TestApp {
