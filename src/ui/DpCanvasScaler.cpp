@@ -13,8 +13,8 @@ REGISTER_COMPONENT(DpCanvasScaler)
 
 namespace {
 
-constexpr float FALLBACK_DPI = 96;                       // for unknown screens; also the minimum for desktops
-constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by display size: the DPI at which a canvas unit is one pixel
+constexpr float LEAST_DESKTOP_DPI = 96;
+constexpr int TARGET_DPI[] = {240, 200, 180, 160, 120};  // by display size
 constexpr int NORMAL = 2;                                // the display size that stands in for an invalid one
 // Factor for TARGET_DPI on desktops, because the eye is further away from their screens. With the initial display
 // size, 96 DPI give a scale of 1.
@@ -22,16 +22,19 @@ constexpr float DESKTOP = 96 / 160.0f;
 
 }
 
-float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) {
-    if (dpi == 0 || isDesktop) dpi = std::max(dpi, FALLBACK_DPI);
+float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) const {
+    if (dpi == 0) dpi = FallbackScreenDPI;
+    if (isDesktop) dpi = std::max(dpi, LEAST_DESKTOP_DPI);
     const bool known = 0 <= displaySize && displaySize < int(std::size(TARGET_DPI));
-    const float target = float(TARGET_DPI[known ? displaySize : NORMAL]) * (isDesktop ? DESKTOP : 1);
-    return std::nearbyint(dpi / target * 10) / 10;
+    const float target = TargetDPI > 0 ? TargetDPI : float(TARGET_DPI[known ? displaySize : NORMAL]);
+    return std::nearbyint(dpi / (target * (isDesktop ? DESKTOP : 1)) * 10) / 10;
 }
 
 void DpCanvasScaler::Describe(Kind& kind) {
     kind.Requires<Canvas>();
     kind.Property("least", &DpCanvasScaler::Least);
+    kind.Property("target-dpi", &DpCanvasScaler::TargetDPI);
+    kind.Property("fallback-dpi", &DpCanvasScaler::FallbackScreenDPI);
 }
 
 void DpCanvasScaler::OnCreate() {

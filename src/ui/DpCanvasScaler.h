@@ -6,9 +6,12 @@
 class DpCanvasScaler : public Component {
 public:
     vec2 Least{0};  // canvas units that always fit into the window; in a small window the scale shrinks for them
+    // The DPI at which a canvas unit is one pixel, on desktops at a greater distance; 0: follows the settings.
+    float TargetDPI = 0;
+    float FallbackScreenDPI = 96;  // for screens whose DPI is unknown
 
     // Pixels per canvas unit; a `dpi` of 0 means unknown.
-    static float ScaleFactor(float dpi, int displaySize, bool isDesktop);
+    float ScaleFactor(float dpi, int displaySize, bool isDesktop) const;
 
     // Height in pixels that the on-screen keyboard takes from the window.
     int KeyboardHeight() const;
