@@ -165,17 +165,12 @@ void KameraMovement::Turn(float degrees) {
 
 void KameraMovement::Reveal(const PlanRect& place, const Area& part) {
     const float height = FloorOf(RoomManager::Instance()->Storey) + float(WALL_HEIGHT / 2);
-    vec2 low(std::numeric_limits<float>::max()), high(-low);
-    for (const Decimal& x : {place.Left, place.Right})
-        for (const Decimal& z : {place.Low, place.High}) {
-            const vec2 corner = Current()->ToScreen({float(x), height, float(z)});
-            low = glm::min(low, corner);
-            high = glm::max(high, corner);
-        }
-    if (Contains(part, Between(low, high))) return;
+    const Area seen = Current()->ToScreenSpace(
+        Box::Between({float(place.Left), height, float(place.Low)}, {float(place.Right), height, float(place.High)}));
+    if (Contains(part, seen)) return;
     if (m_moved == Moved::No) m_moved = Moved::ToReveal;
-    const vec2 middle = (low + high) / 2.0f;
-    const vec2 margin = glm::min((high - low) / 2.0f + part.Size / 8.0f, part.Size / 2.0f);
+    const vec2 middle = seen.Centre();
+    const vec2 margin = glm::min(seen.Size / 2.0f + part.Size / 8.0f, part.Size / 2.0f);
     const vec2 wanted = glm::clamp(middle, part.Low + margin, part.High() - margin);
     const auto from = Ground(middle, height), to = Ground(wanted, height);
     if (from && to) Current()->Host().SetPosition(Current()->Host().Position() + *from - *to);

@@ -23,15 +23,7 @@ Area BoxOf(const Visual& visual) {
     const Ref<Camera> camera = Camera::Main();
     const Box box = visual.WorldBox();
     if (!camera || !visual.Running() || box.Empty() || !camera->Sees(box)) return {};
-    vec2 low(INFINITY), high(-INFINITY);
-    for (int corner = 0; corner < 8; ++corner) {
-        const vec3 direction(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
-        const vec3 pixel = camera->ToScreen(box.Centre + box.Half * direction);
-        if (pixel.z <= 0) return camera->Pixels();  // the object reaches behind the camera
-        low = glm::min(low, vec2(pixel));
-        high = glm::max(high, vec2(pixel));
-    }
-    return Common({low, high - low}, camera->Pixels());
+    return Common(camera->ToScreenSpace(box), camera->Pixels());
 }
 
 class Collector {

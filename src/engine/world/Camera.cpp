@@ -66,6 +66,18 @@ vec3 Camera::ToScreen(vec3 point) const {
     return {pixels.Centre() + vec2(seen) / HalfSizeAt(depth) * pixels.Size * 0.5f, seen.z};
 }
 
+Area Camera::ToScreenSpace(const Box& box) const {
+    vec2 low(INFINITY), high(-INFINITY);
+    for (int corner = 0; corner < 8; ++corner) {
+        const vec3 direction(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
+        const vec3 pixel = ToScreen(box.Centre + box.Half * direction);
+        if (pixel.z <= 0) return Pixels();
+        low = glm::min(low, vec2(pixel));
+        high = glm::max(high, vec2(pixel));
+    }
+    return {low, high - low};
+}
+
 mat4 Camera::ViewMatrix() const {
     return mat4_cast(glm::inverse(Host().Rotation())) * glm::translate(mat4(1), -Host().Position());
 }

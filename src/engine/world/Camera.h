@@ -31,6 +31,8 @@ public:
 
     ::Ray Ray(vec2 pixel) const;
     vec3 ToScreen(vec3 point) const;  // a pixel, with the depth in metres as z
+    // The area around all corners of a box, in pixels; the whole viewport if the box reaches behind the camera.
+    Area ToScreenSpace(const Box& box) const;
     vec3 ToWorld(vec2 pixel, float depth) const;
     bool Sees(const Box& box) const;
 
