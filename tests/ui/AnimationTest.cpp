@@ -1,6 +1,7 @@
 #include "ui/GalleryApp.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/animation/Slide.h"
+#include "ui/animation/TouchSimulation.h"
 
 namespace {
 
@@ -63,6 +64,29 @@ TEST_F(AnimationTest, AnInterruptedAnimationReportsItsEnd) {
     MoveTo({100, 0}, 0.1f);
     EXPECT_EQ(StepsOf(MoveTo({-100, 0}, 0.1f)), 10);
     EXPECT_EQ(m_ends, 5);
+}
+
+TEST_F(AnimationTest, ATouchCanBeShownAnywhere) {
+    int presses = 0;
+    const auto touch = [&](float delay) {
+        return m_rect->Start(TouchSimulation::Simulate(m_rect, {20, -10}, delay, [&] { ++presses; }));
+    };
+    touch(1);
+    m_app.Step(28);
+    EXPECT_EQ(m_panel->ChildCount(), 0);
+    m_app.Step(20);
+    EXPECT_EQ(*m_panel->Find<Rect>("TouchSimulation")->At, vec2(20, -10));
+    EXPECT_EQ(presses, 0);
+    m_app.Step(10);
+    EXPECT_EQ(presses, 1);
+    m_app.Step(10);
+    EXPECT_EQ(m_panel->ChildCount(), 0);
+
+    RoutineHandle stopped = touch(0);
+    m_app.Step(2);
+    EXPECT_EQ(m_panel->ChildCount(), 1);
+    stopped.Stop();
+    EXPECT_EQ(m_panel->ChildCount(), 0);
 }
 
 TEST_F(AnimationTest, TapsWaitUntilASlideHasEnded) {

@@ -22,6 +22,7 @@
 #include "screens/start/StartViewController.h"
 #include "ui/I18nText.h"
 #include "ui/animation/Slide.h"
+#include "ui/animation/TouchSimulation.h"
 #include "ui/controls/HardwareButton.h"
 #include "ui/popups/ForceRotationScreen.h"
 #include "ui/popups/PopUpManager.h"
@@ -101,7 +102,10 @@ std::pair<I18n_String, I18n_String> Halves(const TourStep& step) {
 
 }
 
-void Tour::Describe(Kind& kind) { kind.Items(&Tour::Steps); }
+void Tour::Describe(Kind& kind) {
+    kind.Items(&Tour::Steps);
+    kind.Property("loop-mode", &Tour::LoopMode);
+}
 
 void Tour::Begin() { Scene::Create(*Load<Template>("Prefabs/GUI/Views/Tour")); }
 
@@ -146,9 +150,12 @@ Routine Tour::Card(std::string name) {
 Routine Tour::Story(std::string name) {
     const Ref<Rect> panel = m_overlay->Find<Rect>("Stories/" + name);
     panel->Host().Active = true;
-    panel->Add<Slide>()->Sideways(-1, 0);
+    panel->Find("NextButton")->Active = !LoopMode;
+    const Ref<Slide> in = panel->Add<Slide>();
+    in->Sideways(-1, 0);
     m_next = false;
-    co_await Until([this] { return m_next; });
+    co_await Until([&] { return LoopMode ? !in : m_next; });
+    if (LoopMode) co_await Seconds{4};
     const Ref<Slide> out = panel->Add<Slide>();
     out->Sideways(0, -1);
     co_await Until([&] { return !out; });
@@ -185,10 +192,8 @@ Routine Tour::Play(TourStep step) {
         m_target = Target(step.Target);
         if (const Ref<ScrollView> view = m_target->Above<ScrollView>()) view->Reveal(m_target->ScreenBox());
         Explain(step);
-        if (step.Press >= 0) {
-            co_await Seconds{step.Press};
-            co_await AnimateTap(m_target, act);
-        }
+        const Ref<Rect> finger = m_overlay->Find<Rect>("Finger");
+        if (step.Press >= 0) co_await TouchSimulation::Simulate(finger, vec2(0), step.Press, act);
     }
     co_await Seconds{step.Wait};
     m_target = nullptr;
@@ -198,22 +203,6 @@ Routine Tour::Play(TourStep step) {
     co_await Until(
         [] { return EnergyCheck::Existing() && EnergyCheck::Existing()->HasHouse() && !LoadingScreen::IsActive(); });
     Logger::LogUI(I18n_String("Hier steht ein Infotext!", "News appears here!").Text(), StatusType::Info);
-}
-
-// Shows a ring that grows and fades around the middle of the target, and calls `press` shortly before the end.
-Routine Tour::AnimateTap(Ref<Rect> target, std::function<void()> press) {
-    constexpr int STEPS = 50, PRESSES = 40;
-    constexpr float SMALLEST = 20;
-    const Ref<Rect> ring = m_overlay->Find<Rect>("Ring");
-    for (int i = 0; i <= STEPS; ++i) {
-        ring->Host().Active = true;
-        ring->Size = vec2(SMALLEST + 1 + float(i));
-        if (target) ring->At = m_overlay->ToUnits(target->ScreenBox().Low + target->ScreenBox().Size / 2.0f);
-        ring->Get<Image>()->Color = Palette<"touch">.WithAlpha(1 - float(i) / STEPS);
-        if (i == PRESSES) press();
-        co_await FixedStep{};
-    }
-    ring->Host().Active = false;
 }
 
 // --- Framing and explaining controls
@@ -257,7 +246,7 @@ void Tour::Frame() {
     const Area box = m_target->ScreenBox();
     const vec2 low = m_overlay->ToUnits(box.Low) - EDGE, high = m_overlay->ToUnits(box.High()) + EDGE;
     const vec2 half = vec2(m_overlay->Width(), m_overlay->Height()) / 2.0f;
-    mark->At = (low + high) / 2.0f;
+    mark->At = m_overlay->Find<Rect>("Finger")->At = (low + high) / 2.0f;
     mark->Size = high - low;
 
     const Ref<Rect> text = m_overlay->Find<Rect>("Explanation");

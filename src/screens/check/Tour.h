@@ -25,6 +25,7 @@ public:
     static void Begin();
 
     std::vector<TourStep> Steps;
+    bool LoopMode = false;  // the panels between the steps go on by themselves after 4 seconds, without a button
 
     void Cancel();
 
@@ -40,7 +41,6 @@ private:
     Routine Card(std::string name);
     Routine Story(std::string name);
     Routine Play(TourStep step);
-    Routine AnimateTap(Ref<Rect> target, std::function<void()> press);
     Routine HideButtons();
 
     Ref<Rect> Target(const std::string& names) const;

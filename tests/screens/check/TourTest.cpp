@@ -167,6 +167,17 @@ TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
     EXPECT_GE(tour->Find<Rect>("ErfassungWeiter")->ScreenBox().Low.y, 0);
 }
 
+TEST_F(TourTest, InLoopModeItsPanelsNeedNoTap) {
+    const Ref<Tour> tour = Welcome();
+    tour->Steps = {{.Story = "Projekte"}};
+    tour->LoopMode = true;
+    Begin();
+    m_app.Step(120);
+    EXPECT_TRUE(m_app.Shows("Stories/Projekte"));
+    EXPECT_FALSE(m_app.Shows("Projekte/NextButton"));
+    EXPECT_TRUE(m_app.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 3));
+}
+
 TEST_F(TourTest, ATapShowsPauseAndCancelAndReachesNothingBelow) {
     const Ref<Tour> tour = Welcome();
     m_app.Tap(vec2(20, 300));  // beside the tour's card
