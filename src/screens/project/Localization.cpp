@@ -106,6 +106,12 @@ void Localization::Offer() {
     MainManager::Vibrate();
 }
 
+std::string Localization::MapState(const std::string& state) {
+    static const std::map<std::string, std::string> CODES{{"Berlin", "BE"}, {"NDS", "NI"}, {"NRW", "NW"}};
+    const auto code = CODES.find(state);
+    return code == CODES.end() ? state : code->second;
+}
+
 // --- The answer of the geocoding service
 
 LocalizationData LocalizationData::Read(const std::string& answer) {

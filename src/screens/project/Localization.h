@@ -22,6 +22,8 @@ public:
     Event<LocalizationData> OnAddressAccepted;
 
     void GetGeographicalCoordinates();
+    // The official code of a German state known by another short name, as "NI" for "NDS". Returns others unchanged.
+    static std::string MapState(const std::string& state);
     static void Describe(Kind& kind);
 
 private:

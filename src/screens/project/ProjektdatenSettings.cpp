@@ -132,3 +132,15 @@ void ProjektdatenSettings::TransferAddress(const LocalizationData& found) {
         transaction.Commit();
     });
 }
+
+void ProjektdatenSettings::DataAccepted(const ContactTransfer& contact) {
+    constexpr std::pair<const char*, Column<std::string> Adresse::*> COLUMNS[] = {
+        {"Name", &Adresse::Nachname}, {"Phone", &Adresse::Telefon}, {"Mail", &Adresse::Email}};
+    const auto selected = contact.GetSelectedValues();
+    Field::Try([&] {
+        Transaction transaction;
+        for (const auto& [name, column] : COLUMNS)
+            if (selected.contains(name)) (*m_adresse).*column = selected.at(name);
+        transaction.Commit();
+    });
+}

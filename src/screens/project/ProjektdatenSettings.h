@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/Adresse.h"
+#include "screens/project/ContactTransfer.h"
 #include "screens/project/Localization.h"
 
 // Name, code and the four addresses of a project, one address at a time. The template has two layouts with the same
@@ -10,6 +11,7 @@ public:
     void Edit(Projekt& project);
     void ChangeLayout();
     bool IsLandscape() const { return m_IsLandscape; }
+    void DataAccepted(const ContactTransfer& contact);  // takes over what the user has ticked
 
     void OnCreate() override;
     void OnActivate() override { ShowCounts(); }  // notes may have changed on another screen

@@ -73,6 +73,11 @@ TEST_F(LocationButton, TakesOverTheAddressOfOneResultWhenTheUserAgrees) {
     EXPECT_TRUE(m_app.Shows("Am Mühlbach"));
 }
 
+TEST(LocalizationTest, KnowsTheOfficialCodesOfStates) {
+    for (const auto& [state, code] : {std::pair("Berlin", "BE"), {"NDS", "NI"}, {"NRW", "NW"}, {"BY", "BY"}, {"", ""}})
+        EXPECT_EQ(Localization::MapState(state), code);
+}
+
 TEST_F(LocationButton, TellsOnceThatAnAddressCannotBeStored) {
     m_server.Answer({.Body = ANSWER});
     const WriteProtected file;

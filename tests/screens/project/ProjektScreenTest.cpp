@@ -7,7 +7,9 @@
 #include "screens/GUIController.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
+#include "screens/project/ProjektdatenSettings.h"
 #include "screens/shared/ContactLinks.h"
+#include "ui/popups/PopUpManager.h"
 #include "ui/screens/ToggleBarController.h"
 
 namespace {
@@ -125,6 +127,29 @@ TEST_F(ProjektScreen, EachRoleHasItsOwnAddress) {
     m_app.Step(20);
     EXPECT_FALSE(m_app.Shows("Utting"));
     EXPECT_EQ(Ask(addresses), before);  // looking at addresses changes nothing
+}
+
+TEST_F(ProjektScreen, TakesOverWhatTheUserTicksOfAContact) {
+    OpenProject();
+    Tap("Bauherr");
+    const Adresse& address = *DataManager::Current_Projekt->Bauherr;
+    DataManager::Current_Projekt->Bauherr->Telefon = "1";
+    DataManager::Current_Projekt->Bauherr->Email = "berger@example.org";
+    const auto settings = Screen()->Below<ProjektdatenSettings>();
+    for (const bool unticks : {true, false}) {
+        const auto transfer =
+            Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ContactTransfer"))->Get<ContactTransfer>();
+        transfer->SetContact({.Name = "Berger", .Phone = "08806 555"});
+        PopUpManager::ShowCustomPanel(transfer->Get<Rect>(), {"Kontakt übernehmen?", "Use this contact?"})
+            ->OnOkButtonClicked.Add(settings.Raw(), [&] { settings->DataAccepted(*transfer); });
+        Slide();
+        m_app.Tap("ContactTransfer/Mail");  // stays unticked, as the contact has none
+        if (unticks) m_app.Tap("ContactTransfer/Phone");
+        Tap("OK");
+        EXPECT_EQ(*address.Nachname + ", " + *address.Telefon + ", " + *address.Email,
+                  unticks ? "Berger, 1, berger@example.org" : "Berger, 08806 555, berger@example.org");
+    }
+    EXPECT_TRUE(m_app.Shows("08806 555"));
 }
 
 TEST_F(ProjektScreen, ARoleWithoutAddressIsNotShown) {
