@@ -28,6 +28,13 @@ void SyncPanel::SetLastSyncText() {
     Find<I18nText>("UpdateText")->i18n_text = {"Letzte Synchronisation: " + text, "Last synchronisation: " + text};
 }
 
+void SyncPanel::SetSyncLock(bool locked) {
+    SetReady(false);
+    for (const char* text : {"SyncText", "UpdateText"}) Find(text)->Active = !locked;
+    Find("LockText")->Active = locked;
+    Enabled = !locked;
+}
+
 void SyncPanel::OnFrame() {
     const float pulled = PullDistance();
     const bool held = Input::AnyHeld();

@@ -10,6 +10,7 @@ public:
     Event<> OnStartSync;
 
     void SetLastSyncText();
+    void SetSyncLock(bool locked);  // while locked, the panel says so, and pulling the list starts nothing
 
     void OnCreate() override;
     void OnActivate() override { SetLastSyncText(); }

@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "screens/ProjectScreensApp.h"
 #include "screens/start/StartViewController.h"
+#include "screens/start/SyncPanel.h"
 #include "support/HandheldGuard.h"
 #include "ui/popups/PopUpManager.h"
 
@@ -265,12 +266,15 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         const char* what;
         float pull, back;  // pixels that the finger moves; the list moves half as far
         const char* answer;
+        bool locked = false;
     } cases[] = {{"without a login", 330, 0, nullptr},
                  {"not far enough", 290, 0, nullptr},
                  {"pulled back", 330, 60, nullptr},
+                 {"locked", 330, 0, nullptr, true},
                  {"pulled", 330, 0, "Upload abgebrochen"}};  // there is nothing to send
     for (const auto& one : cases) {
         SCOPED_TRACE(one.what);
+        Screen()->Find<SyncPanel>("SyncPanel")->SetSyncLock(one.locked);
         const auto answers = [&] { return one.answer && m_app.Shows(one.answer); };
         vec2 finger(640, 700);
         const auto move = [&](float distance) {
@@ -283,6 +287,7 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
         move(one.pull / 2);
         move(-one.back);
         EXPECT_EQ(m_app.Shows("Zum Synchronisieren loslassen..."), one.answer != nullptr);
+        EXPECT_EQ(m_app.Shows("Daten werden momentan in der Cloud synchronisiert"), one.locked);
         m_app.Release(0);
         m_app.Step(2);
         EXPECT_FALSE(answers());  // not before the list is back in its place
