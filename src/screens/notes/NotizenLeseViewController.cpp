@@ -10,9 +10,17 @@ void NotizenLeseViewController::AddBlock(const Ref<Object>& parent, const Projec
     block->Find("Notiz")->Active = !notiz.Body->empty();
 }
 
-void NotizenLeseViewController::Initialize(const Projekt& project) {
+void NotizenLeseViewController::Initialize(Projekt& project) {
     VisibleItems = Items::BackButton | Items::Title;
     Title = {"Notizen", "Notes"};
     BackgroundColor = PAPER;
-    for (const ProjectNote& notiz : project.Notizen) AddBlock(&Host(), notiz);
+    m_project = project;
+    ShowNotes();
+}
+
+void NotizenLeseViewController::ShowNotes() {
+    if (!m_project) return;
+    const Ref<Object> list = Find("Notizen");
+    for (const Ref<Object>& block : list->Children()) Destroy(block);
+    for (const ProjectNote& notiz : m_project->Notizen) AddBlock(list, notiz);
 }

@@ -11,5 +11,11 @@ public:
     static constexpr PaletteColour PAPER = Palette<"note">;
     static void AddBlock(const Ref<Object>& parent, const ProjectNote& notiz);
 
-    void Initialize(const Projekt& project);
+    void Initialize(Projekt& project);
+    void OnActivate() override { ShowNotes(); }  // they may have changed on another screen
+
+private:
+    void ShowNotes();
+
+    Ref<Projekt> m_project;
 };

@@ -1,5 +1,6 @@
 #include "engine/ui/ScrollView.h"
 #include "screens/ProjectScreensApp.h"
+#include "screens/notes/NotizEditViewController.h"
 #include "screens/notes/NotizenLeseViewController.h"
 #include "support/WriteProtected.h"
 #include "ui/popups/PopUpManager.h"
@@ -55,6 +56,14 @@ TEST_F(NoteScreens, NotesAreWrittenReadAndDeleted) {
                                                                                         *DataManager::Current_Projekt);
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("Pumpe tauschen"));
+    NotizEditViewController::Open(*Screen()->ParentNavigationController, DataManager::Current_Projekt->Notizen.front());
+    Slide();
+    Tap("InputBody");
+    m_app.Strike(Key::End);
+    m_app.Type(" lassen");
+    Back();
+    Back();
+    EXPECT_TRUE(m_app.Shows("Pumpe tauschen lassen"));
     Back();
     Tap("Liste");
     Tap("Heizung");
