@@ -9,5 +9,6 @@ constexpr const char* Hotline = "030 23125 100";
 constexpr const char* HotlineLink = "tel:+493023125100";
 constexpr const char* TutorialPage = "https://www.brimova.example/anleitung";
 constexpr const char* NimbrelManual = "https://www.brimova.example/nimbrel/handbuch.pdf";
+constexpr const char* DorvanePage = "https://www.brimova.example/dorvane";  // about the heating-load software
 
 }
