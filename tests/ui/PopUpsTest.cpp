@@ -254,6 +254,19 @@ TEST_F(PopUpsTest, KeysAndPopUpsWaitForTheLoadingScreen) {
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
+TEST_F(PopUpsTest, ALoadingScreenMayCoverAPart) {
+    const Ref<Object> part = Scene::New("Part");
+    part->SetParent(m_canvas->Host(), Keep::Local);
+    part->Add<Rect>()->Size = {300, 200};
+    Overlay loading("Prefabs/GUI/ViewElements/LoadingScreen");
+    loading.Show(part);
+    m_app.Step();
+    EXPECT_EQ(BoxOf(loading.Shown()), BoxOf(part));
+    EXPECT_TRUE(MainManager::LockRaycast);
+    loading.Hide();
+    EXPECT_FALSE(MainManager::LockRaycast);
+}
+
 TEST_F(PopUpsTest, KeysPressedWhileLoadingDoNotCloseAMessage) {
     {
         const LoadingScreen loading("Lade Projekt");
