@@ -99,9 +99,9 @@ void Energiehaus::AddWhatIsMissing() {
             }
             AddStorey(Geschosstyp::Keller, 0);
             AddStorey(Geschosstyp::Normal, 1);
-            AddStorey(Geschosstyp::Dachgeschoss, 2);
-            AddStorey(Geschosstyp::Dachgeschoss, 3);
         }
+        if (Count(Geschosstyp::Dachgeschoss) == 0)
+            for (const int number : {1, 2}) AddStorey(Geschosstyp::Dachgeschoss, Etagenzahl + number);
         if (Daecher.empty()) {
             using enum Dachtypen;
             for (const Dachtypen form : {Flachdach, Krueppelwalmdach, Walmdach, Schraegdach, Satteldach}) {
@@ -118,6 +118,7 @@ void Energiehaus::AddWhatIsMissing() {
             if (CountNeighbours() < int(*HausLage) && !HasNeighbour(neighbour))
                 Touch(Plan().TouchedBy(neighbour), true);
         if (GroundFloor().Waende.empty()) BuildWalls();
+        if (Attic().Waende.empty()) AddSides(Attic());  // older files have no windows in the roof
         if (Bauteile.empty()) ::Bauteil::Create(*this);
         if (Anlagen.empty()) Anlagentechnik::Create(*this);
     }
@@ -134,21 +135,27 @@ void Energiehaus::AddStorey(Geschosstyp type, int number) {
     storey->Insert();
 }
 
-void Energiehaus::AddWall(WandTypen type) {
+void Energiehaus::AddWall(Etage& storey, WandTypen type) {
     const auto wall = std::make_shared<Hauswand>();
-    wall->ParentEtage = GroundFloor();
+    wall->ParentEtage = storey;
     wall->Wandtyp = type;
     wall->Active = wall->Beheizt = false;
     wall->Stand.Set({});
     wall->Insert();
 }
 
-void Energiehaus::BuildWalls() {
-    for (Hauswand& wall : GroundFloor().Waende) wall.Delete();
+void Energiehaus::AddSides(Etage& storey) {
     for (const char side : OUTER_SIDES)
-        if (Plan().Has(side)) AddWall(Hauswand::TypeOf(side));
-    AddWall(WandTypen::Bodenplatte);
-    AddWall(WandTypen::Geschossdecke);
+        if (Plan().Has(side)) AddWall(storey, Hauswand::TypeOf(side));
+}
+
+void Energiehaus::BuildWalls() {
+    for (Etage* storey : {&GroundFloor(), &Attic()}) {
+        for (Hauswand& wall : storey->Waende) wall.Delete();
+        AddSides(*storey);
+    }
+    AddWall(GroundFloor(), WandTypen::Bodenplatte);
+    AddWall(GroundFloor(), WandTypen::Geschossdecke);
 
     for (::Dach& roof : Daecher) {
         for (Giebelwand& gable : roof.Giebel) gable.Delete();
@@ -173,16 +180,16 @@ Anlagentechnik& Energiehaus::Anlage() const { return Anlagen.front(); }
     return Daecher.front();
 }
 
-Etage& Energiehaus::GroundFloor() const {
+Etage& Energiehaus::LowestOf(Geschosstyp type) const {
     for (Etage& storey : Etagen)
-        if (storey.Geschosstyp == Geschosstyp::Normal) return storey;
-    throw std::logic_error("a house without a ground floor");
+        if (storey.Geschosstyp == type) return storey;
+    throw std::logic_error("a house without a storey of the type " + ToName(type));
 }
 
-Hauswand& Energiehaus::Wall(char side) const {
-    for (Hauswand& wall : GroundFloor().Waende)
-        if (wall.Wandtyp == Hauswand::TypeOf(side)) return wall;
-    throw std::out_of_range(std::string("a house without a side ") + side);
+Hauswand& Energiehaus::Wall(HouseSide side) const {
+    for (Hauswand& wall : (side.InRoof ? Attic() : GroundFloor()).Waende)
+        if (wall.Wandtyp == Hauswand::TypeOf(side.Letter)) return wall;
+    throw std::out_of_range(std::string("a house without a side ") + side.Letter);
 }
 
 double Energiehaus::GetGrundflaeche() const {
@@ -193,14 +200,27 @@ double Energiehaus::GetGrundflaeche() const {
 
 // --- Windows
 
-bool Energiehaus::IsBlocked(char side) const {
+bool Energiehaus::IsBlocked(HouseSide side) const {
     return std::ranges::any_of(
-        NEIGHBOURS, [&](auto neighbour) { return HasNeighbour(neighbour) && Plan().TouchedBy(neighbour) == side; });
+        NEIGHBOURS, [&](auto neighbour) { return HasNeighbour(neighbour) && side == Plan().TouchedBy(neighbour); });
 }
 
-double Energiehaus::WallArea(char side) const { return Wandlaenge[side] * KorpusLichteRaumHoehe * Etagenzahl; }
+double Energiehaus::WallWidth(HouseSide side) const {
+    const double wall = Wandlaenge[side.Letter];
+    const PlanShape::Wing* wing = side.InRoof ? Plan().SlopeOver(side.Letter, DachForm) : nullptr;
+    return wing ? std::min(wall, *Wandlaenge[wing->Floor[0]]) : wall;
+}
 
-double Energiehaus::WindowArea(char side) const {
+double Energiehaus::WallHeight(HouseSide side) const {
+    if (!side.InRoof) return KorpusLichteRaumHoehe * Etagenzahl;
+    const PlanShape::Wing* wing = Plan().SlopeOver(side.Letter, DachForm);
+    if (!wing) return 0;
+    const double depth = Wandlaenge[wing->Floor[1]], steepest = 85;
+    return depth / (DachForm == Dachtypen::Schraegdach ? 1 : 2) /
+           std::cos(glm::radians(std::min(*Dachneigung, steepest)));
+}
+
+double Energiehaus::WindowArea(HouseSide side) const {
     double area = 0;
     for (const Fensterflaeche& window : Wall(side).Fenster) area += window.Line().Area();
     return area;
@@ -212,7 +232,7 @@ double AreaOf(const std::vector<WindowLine>& lines) {
     return area;
 }
 
-bool Energiehaus::SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines) {
+bool Energiehaus::SetWindows(HouseSide side, FensterTyp glazing, const std::vector<WindowLine>& lines) {
     Hauswand& wall = Wall(side);
     const auto old = wall.Windows(glazing);
     std::vector<WindowLine> before;
@@ -266,9 +286,9 @@ void Energiehaus::SetForm(HouseTypes form) {
     });
 }
 
-int Energiehaus::CountStoreys() const {
+int Energiehaus::Count(Geschosstyp type) const {
     int count = 0;
-    for (const Etage& storey : Etagen) count += storey.Geschosstyp == Geschosstyp::Normal;
+    for (const Etage& storey : Etagen) count += storey.Geschosstyp == type;
     return count;
 }
 
@@ -354,11 +374,12 @@ void Energiehaus::SettleStoreys() {
         if (storey.Geschosstyp != Geschosstyp::Dachgeschoss)
             storey.Stand.Set({0, PlanShape::GROUND_FLOOR + PlanShape::STOREY * float(storey.SortNum - 1), 0});
     }
-    for (Hauswand& wall : GroundFloor().Waende) {
-        wall.Active = true;
-        wall.Beheizt = *KorpusBeheizt;
-        if (wall.Wandtyp == WandTypen::J_Seite) wall.Laenge = *Wandlaenge['J'];  // only older files have this wall
-    }
+    for (Etage& storey : Etagen)
+        for (Hauswand& wall : storey.Waende) {
+            wall.Active = *storey.Active;
+            wall.Beheizt = *storey.Beheizt;
+            if (wall.Wandtyp == WandTypen::J_Seite) wall.Laenge = *Wandlaenge['J'];  // only older files have this wall
+        }
     for (const PlanShape::Wall& wall : Plan().Walls()) {
         Wall(wall.Side).Laenge = *Wandlaenge[wall.Side];
         const vec2 middle = (wall.From + wall.To) * 0.5f;

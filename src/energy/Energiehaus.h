@@ -23,6 +23,16 @@ struct WindowLine {
 };
 double AreaOf(const std::vector<WindowLine>& lines);
 
+// A side of the house that can have windows: the walls of all storeys, or the slope of the roof above them. A letter
+// alone stands for the walls.
+struct HouseSide {
+    char Letter;
+    bool InRoof = false;
+
+    HouseSide(char letter, bool inRoof = false) : Letter(letter), InRoof(inRoof) {}
+    bool operator==(const HouseSide&) const = default;
+};
+
 // The years from the present one back to `oldest`, for a drop-down list.
 std::vector<std::string> YearsBackTo(int oldest);
 
@@ -79,16 +89,19 @@ public:
     double GetGrundflaeche() const;  // m²
     bool HasNeighbour(NebengebaeudeTyp neighbour) const { return Beruehrt[Plan().TouchedBy(neighbour)]; }
 
-    // Outside walls and windows of a side. They stand for all storeys, but their records belong to the ground floor.
-    // Areas are in m² and include what a neighbouring building covers.
-    Hauswand& Wall(char side) const;
-    bool IsBlocked(char side) const;  // whether a neighbouring building touches the side
-    double WallArea(char side) const;
-    double WindowArea(char side) const;
-    double Free(char side) const { return WallArea(side) - WindowArea(side); }
+    // Outside walls and windows of a side. They stand for all storeys, but their records belong to the ground floor;
+    // those of the roof belong to the lower storey of the attic. Lengths are in m, areas in m² and include what a
+    // neighbouring building covers.
+    Hauswand& Wall(HouseSide side) const;
+    bool IsBlocked(HouseSide side) const;  // whether a neighbouring building touches the walls
+    double WallWidth(HouseSide side) const;
+    double WallHeight(HouseSide side) const;  // in the roof: from the eaves to the ridge
+    double WallArea(HouseSide side) const { return WallWidth(side) * WallHeight(side); }
+    double WindowArea(HouseSide side) const;
+    double Free(HouseSide side) const { return WallArea(side) - WindowArea(side); }
     // Replaces all windows of a side that have this glazing. Returns false and changes nothing if they need more area
     // than the wall has.
-    bool SetWindows(char side, FensterTyp glazing, const std::vector<WindowLine>& lines);
+    bool SetWindows(HouseSide side, FensterTyp glazing, const std::vector<WindowLine>& lines);
 
     FieldMode FieldModeOf(const NamedValue& value) const override;
     Limits LimitsOf(const NamedValue& value) const override;
@@ -99,7 +112,8 @@ public:
 private:
     HouseTypes GetForm() const;
     void SetForm(HouseTypes form);
-    int CountStoreys() const;
+    int CountStoreys() const { return Count(Geschosstyp::Normal); }
+    int Count(Geschosstyp type) const;
     void SetStoreys(int count);
     void SituationChanged();
     void LengthChanged(char) { Settle(); }
@@ -109,11 +123,14 @@ private:
     void LoadParts();
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);
-    void AddWall(WandTypen type);
+    void AddWall(Etage& storey, WandTypen type);
+    void AddSides(Etage& storey);
     void BuildWalls();
     int CountNeighbours() const;
     void Touch(char side, bool touched);
-    Etage& GroundFloor() const;
+    Etage& LowestOf(Geschosstyp type) const;
+    Etage& GroundFloor() const { return LowestOf(Geschosstyp::Normal); }
+    Etage& Attic() const { return LowestOf(Geschosstyp::Dachgeschoss); }
     void ApplyChange(const std::function<void()>& change);  // makes the change, then settles; nested calls do nothing
     void SettleSides();
     void SettleRoofs();

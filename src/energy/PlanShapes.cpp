@@ -36,7 +36,7 @@ const PlanShape L_HOUSE{
               {'B', {-11.5, -20}, 17, "DF", View::Right},
               {'C', {16.7, -20}, 17, "AE", View::Back},
               {'D', {16.7, 20}, 7, "", View::Left}},
-    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "CD"}, {{-11.5, -20}, {8, -2.6}, Axis::X, "AF"}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "CD"}, {{-11.5, -20}, {8, -2.6}, Axis::X, "FA"}},
     .Door = -16,
 };
 const PlanShape U_HOUSE{
@@ -51,7 +51,7 @@ const PlanShape U_HOUSE{
               {'J', {}, 10, "", View::None}},
     .Wings = {{{4.7, -20}, {16.7, 20}, Axis::Z, "EJ"},
               {{-11.5, 8}, {10.7, 20}, Axis::X, "BC"},
-              {{-11.5, -20}, {10.7, -8}, Axis::X, "GH"}},
+              {{-11.5, -20}, {10.7, -8}, Axis::X, "HG"}},
     .Door = -16.8f,
 };
 
@@ -82,9 +82,13 @@ std::vector<PlanShape::Wall> PlanShape::Walls() const {
     return walls;
 }
 
-float PlanShape::Heading(char side) const {
+PlanShape::Wall PlanShape::WallOf(char side) const {
     const std::vector<Wall> walls = Walls();
-    const vec2 outwards = std::ranges::find(walls, side, &Wall::Side)->Outwards();
+    return *std::ranges::find(walls, side, &Wall::Side);
+}
+
+float PlanShape::Heading(char side) const {
+    const vec2 outwards = WallOf(side).Outwards();
     return glm::degrees(std::atan2(outwards.x, outwards.y));
 }
 
@@ -107,5 +111,24 @@ std::string PlanShape::Gables(Dachtypen roof) const {
         const bool isHigh = roof == Dachtypen::Schraegdach && std::max(wall.From.x, wall.To.x) > street;
         if (isHigh || (isRidged && endsWing(wall))) sides += wall.Side;
     }
+    return sides;
+}
+
+const PlanShape::Wing* PlanShape::SlopeOver(char side, Dachtypen roof) const {
+    const Wall wall = WallOf(side);
+    if (roof == Dachtypen::Flachdach || (roof == Dachtypen::Schraegdach && !wall.FacesStreet())) return nullptr;
+    const Axis along = wall.From.x == wall.To.x ? Axis::Z : Axis::X;
+    const int across = along == Axis::Z ? 0 : 1;
+    for (const Wing& wing : Wings)
+        if (wing.Ridge == along && (wall.From[across] == wing.Low[across] || wall.From[across] == wing.High[across]))
+            return &wing;
+    return nullptr;
+}
+
+std::string PlanShape::Slopes(Dachtypen roof) const {
+    std::string sides;
+    for (const Wall& wall : Walls())
+        if (SlopeOver(wall.Side, roof)) sides += wall.Side;
+    std::ranges::sort(sides);
     return sides;
 }

@@ -27,7 +27,7 @@ struct PlanShape {
     struct Wing {
         vec2 Low, High;
         Axis Ridge;              // direction of its roof ridge
-        std::string_view Floor;  // letters of the two sides that span its floor area
+        std::string_view Floor;  // letters of the two sides that span its floor area; the first runs along the ridge
     };
     struct Wall {
         char Side;
@@ -50,7 +50,12 @@ struct PlanShape {
     bool Has(char side) const;
     const Side& operator[](char side) const;  // throws if the shape lacks the side
     std::vector<Wall> Walls() const;
+    Wall WallOf(char side) const;
     float Heading(char side) const;  // direction that the side faces: degrees from the z axis towards the x axis
     char TouchedBy(NebengebaeudeTyp neighbour) const;
     std::string Gables(Dachtypen roof) const;  // letters of the sides whose walls continue under the roof
+
+    // The wing whose roof slopes down to a side, along its ridge. Null if there is none, as above a gable.
+    const Wing* SlopeOver(char side, Dachtypen roof) const;
+    std::string Slopes(Dachtypen roof) const;  // letters of the sides with such a slope, in alphabetical order
 };

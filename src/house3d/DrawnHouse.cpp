@@ -13,13 +13,12 @@ REGISTER_COMPONENT(DrawnHouse)
 
 namespace {
 
-// How far a part is lifted in the exploded view.
-float LiftOf(HousePart part) {
+// The layer to which a part belongs in the exploded view, from the ground up.
+int LayerOf(HousePart part) {
     using enum HousePart;
-    constexpr float STEP = 5;
-    if (part == Roof || part == Solar) return 3 * STEP;
-    if (part == Gables || part == Attic) return 2 * STEP;
-    return part >= Walls && part <= WindowsH ? STEP : 0;
+    if (part == Roof || part == Solar || (part >= RoofWindowsA && part <= RoofWindowsH)) return 3;
+    if (part == Gables || part == Attic) return 2;
+    return part >= Walls && part <= WindowsH ? 1 : 0;
 }
 
 void ResetMaterials(Mesh& mesh) { mesh.SetMaterials(mesh.Shape->get()->Materials); }
@@ -82,7 +81,7 @@ void DrawnHouse::Show(const HouseLook& look) {
             ResetMaterials(*mesh);
             mesh->Host().Active = true;
         }
-        mesh->Host().SetLocalPosition({0, look.Exploded ? LiftOf(part) : 0, 0});
+        mesh->Host().SetLocalPosition({0, look.ExplosionFactor * float(LayerOf(part)), 0});
         // Seen from above, the floor plan would be hard to read in the shadows of the walls.
         mesh->CastsShadow = look.DrawnAs != PictureMode::FromAbove || part == HousePart::Garden;
     }

@@ -10,7 +10,7 @@ namespace {
 Heat HeatOf(bool heated) { return heated ? Heat::Warm : Heat::Cold; }
 
 // The picture shows one kind of glazing per side: the simplest that the side has.
-WindowLook GlazingOf(const Energiehaus& house, char side) {
+WindowLook GlazingOf(const Energiehaus& house, HouseSide side) {
     const Hauswand& wall = house.Wall(side);
     for (const auto& [glazing, look] : {std::pair(FensterTyp::Einfach_Verglast, WindowLook::Single),
                                         std::pair(FensterTyp::Doppelt_Verglast, WindowLook::Double),
@@ -42,8 +42,11 @@ HouseLook LookOf(const Energiehaus& house, ProgrammKontext page) {
                    .CellarBelowGround = std::min(house.KellerImErdreich / 100, 1.0),
                    .Handles = page == ProgrammKontext::GebaeudeForm};
     if (const auto address = house.Owner->Projektadresse) look.Number = *address->Hausnr;
-    for (const auto& wall : house.Plan().Walls())
-        look.Windows[std::size_t(wall.Side - 'A')] = GlazingOf(house, wall.Side);
+    for (const auto& wall : house.Plan().Walls()) {
+        const auto side = std::size_t(wall.Side - 'A');
+        look.Windows[side] = GlazingOf(house, wall.Side);
+        look.RoofWindows[side] = GlazingOf(house, {wall.Side, true});
+    }
     if (page != ProgrammKontext::Fenster)
         look.Neighbours = {NeighbourOf(house, NebengebaeudeTyp::Left), NeighbourOf(house, NebengebaeudeTyp::Right)};
 

@@ -42,11 +42,11 @@ struct HouseLook {
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // Cellar is Glass in a house without one
     Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // any value but AsBuilt opens the front of the roof
     double CellarBelowGround = 1;                        // share of the cellar that lies below the ground
-    std::array<WindowLook, 8> Windows{};                 // by side, A to H
+    std::array<WindowLook, 8> Windows{}, RoofWindows{};  // by side, A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right
     bool Handles = false;                                // whether existing neighbours have handles for dragging
     PictureMode DrawnAs = PictureMode::Whole;
-    bool Exploded = false;                                        // whether the parts float one above the other
+    float ExplosionFactor = 0;  // distance at which the layers of the house float one above the other; 0: it is whole
     float StoreyHeight = PlanShape::STOREY, CellarHeight = 6.9f;  // in units of the picture
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }

@@ -1,12 +1,12 @@
 #include "house3d/HouseShapes.h"
 
 #include "base/I18n.h"
-#include "engine/base/EnumTable.h"
 #include "engine/resources/Load.h"
 #include "engine/resources/TextLayout.h"
 #include "house3d/PlantShapes.h"
 #include "house3d/Roofs.h"
 #include "house3d/Surroundings.h"
+#include "house3d/WindowMaterials.h"
 
 namespace {
 
@@ -18,7 +18,7 @@ constexpr float SIGN = 1.12f;  // radius of a storey sign
 
 struct HouseMaterials {
     Faces::MaterialPtr Trim = Load<Material>("House/trim"), Stone = Load<Material>("House/stone");
-    Faces::MaterialPtr Zinc = Load<Material>("House/zinc"), Pane = Load<Material>("House/pane");
+    Faces::MaterialPtr Zinc = Load<Material>("House/zinc");
     Faces::MaterialPtr Door = Load<Material>("House/door"), DoorGlass = Load<Material>("House/door_glass");
     Faces::MaterialPtr Metal = Load<Material>("House/metal"), Plate = Load<Material>("House/number");
     Faces::MaterialPtr Sign = Load<Material>("House/sign"), SignEdge = Load<Material>("House/sign_edge");
@@ -26,13 +26,10 @@ struct HouseMaterials {
     Faces::MaterialPtr Bricks = Load<Material>("House/bricks"), Wool = Load<Material>("House/wool");
     Faces::MaterialPtr Concrete = Load<Material>("House/concrete"), Oak = Load<Material>("House/oak");
     Faces::MaterialPtr Timber = Load<Material>("House/timber");
-    Faces::MaterialPtr Glass = Load<Material>("Materials/window");
+    WindowMaterials Windows;
     EnumTable<Heat, Faces::MaterialPtr> Heats{
         {Load<Material>("Materials/grey_keller"), Load<Material>("Materials/warmColor"),
          Load<Material>("Materials/coldColor"), Load<Material>("Materials/glass_keller")}};
-    EnumTable<WindowLook, Faces::MaterialPtr> Frames{
-        {Glass, Load<Material>("Materials/window_single"), Load<Material>("Materials/window_double"),
-         Load<Material>("Materials/window_protecting"), Load<Material>("Materials/window_selected")}};
 };
 
 Faces::MaterialPtr FacadeOf(HausTypologie year) {
@@ -181,7 +178,7 @@ private:
 
         // The frame comes first, so that the first material of the part tells the glazing.
         Faces& window = m_parts[WindowsOf(side)];
-        const auto& frame = m_materials.Frames[m_look.Windows[std::size_t(side - 'A')]];
+        const auto& frame = m_materials.Windows.Frames[m_look.Windows[std::size_t(side - 'A')]];
         const auto bar = [&](float left, float low, float right, float high) {
             constexpr float FRONT = DEEP + 0.08f;
             window.Add({at(left, low, FRONT), at(left, high, FRONT), at(right, high, FRONT), at(right, low, FRONT)},
@@ -198,7 +195,7 @@ private:
         for (int i = 0; i < opening.Casements; ++i) {
             const float left = from + casement * float(i), right = left + casement;
             window.AddPicture({at(left, LOW, DEEP), at(left, HIGH, DEEP), at(right, HIGH, DEEP), at(right, LOW, DEEP)},
-                              m_materials.Pane);
+                              m_materials.Windows.Pane);
         }
     }
 
@@ -317,8 +314,7 @@ private:
         const auto layer = [&](vec3 low, vec3 high, const Faces::MaterialPtr& material) {
             faces.AddBox(low, high - low, material);
         };
-        const char side = m_plan.TouchedBy(NebengebaeudeTyp::Right);
-        const PlanShape::Wall wall = *std::ranges::find(m_walls, side, &PlanShape::Wall::Side);
+        const PlanShape::Wall wall = m_plan.WallOf(m_plan.TouchedBy(NebengebaeudeTyp::Right));
         const auto openings = OpeningsOf(m_plan, wall);
         for (int storey = 0; storey <= m_look.Storeys; ++storey) {
             const float floor = FLOOR + m_look.StoreyHeight * float(storey);
@@ -349,7 +345,7 @@ private:
             }
             for (const Opening& opening : openings)
                 layer({wall.From.x + opening.From(), floor + SILL, wall.From.y + 0.4f},
-                      {wall.From.x + opening.To(), floor + SILL + 3.7f, wall.From.y + 0.6f}, m_materials.Glass);
+                      {wall.From.x + opening.To(), floor + SILL + 3.7f, wall.From.y + 0.6f}, m_materials.Windows.Glass);
         }
         DrawRoof(m_look, m_facade, m_parts);
     }

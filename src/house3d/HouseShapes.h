@@ -24,6 +24,14 @@ enum class HousePart {
     WindowsH,
     Gables,
     Roof,
+    RoofWindowsA,
+    RoofWindowsB,
+    RoofWindowsC,
+    RoofWindowsD,
+    RoofWindowsE,
+    RoofWindowsF,
+    RoofWindowsG,
+    RoofWindowsH,
     Attic,
     Solar,
     NeighbourLeft,
@@ -37,6 +45,7 @@ enum class HousePart {
     Pump,
 };
 constexpr HousePart WindowsOf(char side) { return HousePart(int(HousePart::WindowsA) + side - 'A'); }
+constexpr HousePart RoofWindowsOf(char side) { return HousePart(int(HousePart::RoofWindowsA) + side - 'A'); }
 
 using HouseParts = std::map<HousePart, Faces>;
 

@@ -48,6 +48,8 @@ Pose Info(const PlanShape& plan) { return {{plan.Sides.front().Begin.x - 17.64f,
 
 Pose Roof(int storeys) { return {{-35.4f, 38 + 9 * float(std::max(storeys, 1) - 1), -15.7f}, {35.6f, 67.5f, 13.7f}}; }
 
+Pose RoofTop(int storeys) { return {{1.83f, 50 + 9 * float(storeys), -3.31f}, {90, 83.37f, 0}}; }
+
 const Pose& Of(PlanShape::View view) {
     static constexpr EnumTable<PlanShape::View, Pose> VIEWS({
         START,

@@ -27,6 +27,7 @@ std::optional<Pose> Overview(int storeys, int before, bool landscape);
 Pose Components(int storeys, bool landscape);  // the front of the whole house
 Pose Info(const PlanShape& plan);              // background of the summary page
 Pose Roof(int storeys);
+Pose RoofTop(int storeys);  // straight down on the roof, for its windows
 const Pose& Of(PlanShape::View view);
 Pose Plant(bool landscape);           // the boiler room
 Pose InFrontOf(TechnicTypes device);  // in front of a device in the boiler room

@@ -1,6 +1,6 @@
 #include "house3d/Roofs.h"
 
-#include "engine/resources/Load.h"
+#include "house3d/WindowMaterials.h"
 
 namespace {
 
@@ -14,6 +14,7 @@ struct RoofMaterials {
     Faces::MaterialPtr Flat = Load<Material>("House/flat_roof"), Chimney = Load<Material>("House/chimney");
     Faces::MaterialPtr Stone = Load<Material>("House/stone");
     Faces::MaterialPtr Warm = Load<Material>("Materials/warmColor"), Cold = Load<Material>("Materials/coldColor");
+    WindowMaterials Windows;
     Faces::MaterialPtr SolarOn = Load<Material>("House/solar_on"), SolarOff = Load<Material>("House/solar_off");
 };
 
@@ -30,6 +31,8 @@ public:
             case Dachtypen::Krueppelwalmdach: DrawRidged(0.5f); break;
             case Dachtypen::Walmdach: DrawRidged(0); break;
         }
+        for (const PlanShape::Wall& wall : m_plan.Walls())
+            if (const PlanShape::Wing* wing = m_plan.SlopeOver(wall.Side, m_look.Roof)) DrawWindows(wall, *wing);
     }
 
 private:
@@ -41,6 +44,7 @@ private:
     // --- Gable, half-hip and hip roofs. `upright` is the share of the gable's height that is wall; the rest is a hip.
 
     void DrawRidged(float upright) {
+        m_upright = upright;
         for (const PlanShape::Wing& wing : m_plan.Wings) DrawRidged(wing, upright, &wing == &m_plan.Wings[0]);
         const PlanShape::Wing& main = m_plan.Wings[0];
         const vec2 middle = (main.Low + main.High) * 0.5f;
@@ -260,7 +264,9 @@ private:
         to = std::min(to, m_plan.Wings[0].High.y - hip) - 1;
         const float wide = MODULE.x + 0.2f;
         const int count = std::min(4, int((to - from) / wide));
-        float z = (from + to + float(count) * wide) / 2 - 0.1f;
+        const float middle = (from + to) / 2, half = float(count) * wide / 2;
+        m_solar = {middle - half, middle + half};
+        float z = middle + half - 0.1f;
         for (int i = 0; i < count; ++i, z -= wide) {
             const vec3 left(foot.x, foot.y, z), right = left - vec3(0, 0, MODULE.x), rise = up * MODULE.y;
             m_parts[HousePart::Solar].AddPicture({left, left + rise, right + rise, right},
@@ -268,7 +274,63 @@ private:
         }
     }
 
-    static constexpr vec2 MODULE{3.2f, 4.8f};
+    // --- Windows in the slope above a wall, beside the solar modules
+
+    void DrawWindows(const PlanShape::Wall& wall, const PlanShape::Wing& wing) {
+        constexpr float LEAST = WIDE + 0.8f, MOST_FOR_ONE = 16;
+        const PlanShape::Wing& main = m_plan.Wings[0];
+        const bool isMain = &wing == &main, isAtStreet = isMain && wall.FacesStreet();
+        if (isAtStreet && IsOpen()) return;  // this slope is left out
+
+        // The free stretch along the wall. The slope becomes narrower towards a hip, and wider towards a valley.
+        const int along = isMain ? 1 : 0;
+        const float half = (isMain ? main.High.x - main.Low.x : wing.High.y - wing.Low.y) / 2;
+        const float hip = std::max(FAR - m_upright * half, 0.0f);
+        float from = std::min(wall.From[along], wall.To[along]), to = std::max(wall.From[along], wall.To[along]);
+        if (!isMain) to = std::min(to, main.Low.x);
+        from += from == wing.Low[along] ? hip : -NEAR;
+        to += to == wing.High[along] ? -hip : NEAR;
+
+        const auto gap = [&](float low, float high) {
+            const float middle = (low + high) / 2, room = high - low;
+            if (room > MOST_FOR_ONE)
+                for (const float sign : {1.0f, -1.0f}) DrawWindow(wall, middle + sign * room / 3);
+            else if (room > LEAST)
+                DrawWindow(wall, middle);
+        };
+        if (!isAtStreet) return gap(from, to);
+        gap(from, std::min(to, m_solar.x));
+        gap(std::max(from, m_solar.y), to);
+    }
+
+    // Draws a window whose middle has this coordinate along the wall.
+    void DrawWindow(const PlanShape::Wall& wall, float middle) {
+        constexpr float STANDS_OUT = 0.25f, FRAME = 0.3f;
+        const bool isShed = m_look.Roof == Dachtypen::Schraegdach;
+        const float pitch = isShed ? SHED_PITCH : PITCH, foot = (isShed ? ShedHeight(wall.From.x) : m_top) + THICK;
+        const vec2 start = wall.From.x == wall.To.x ? vec2(wall.From.x, middle) : vec2(middle, wall.From.y);
+        // A corner, by its position along the wall and its distance from it.
+        const auto at = [&](vec2 corner, float above) {
+            const vec2 place = start + wall.Direction() * corner.x - wall.Outwards() * corner.y;
+            return vec3(place.x, foot + corner.y * pitch + above, place.y);
+        };
+        const auto top = [&](vec2 corner) { return at(corner, STANDS_OUT); };
+        Faces& faces = m_parts[RoofWindowsOf(wall.Side)];
+        const auto& frame = m_materials.Windows.Frames[m_look.RoofWindows[std::size_t(wall.Side - 'A')]];
+        const vec2 corners[] = {{-WIDE / 2, NEAR}, {-WIDE / 2, FAR}, {WIDE / 2, FAR}, {WIDE / 2, NEAR}};
+        const vec2 centre(0, (NEAR + FAR) / 2);
+        vec2 pane[4];
+        for (int i = 0; i < 4; ++i) pane[i] = corners[i] + glm::sign(centre - corners[i]) * FRAME;
+        for (int i = 0; i < 4; ++i) {
+            const int next = (i + 1) % 4;
+            faces.Add({at(corners[next], 0), top(corners[next]), top(corners[i]), at(corners[i], 0)}, frame);
+            faces.Add({top(corners[i]), top(corners[next]), top(pane[next]), top(pane[i])}, frame);
+        }
+        faces.AddPicture({top(pane[0]), top(pane[1]), top(pane[2]), top(pane[3])}, m_materials.Windows.Pane);
+    }
+
+    static constexpr vec2 MODULE{3.2f, 4.8f};                  // size of a solar module
+    static constexpr float WIDE = 2.6f, NEAR = 2.4f, FAR = 5;  // of a window: width, horizontal distances from the wall
 
     const HouseLook& m_look;
     const PlanShape& m_plan;
@@ -277,6 +339,8 @@ private:
     const float m_top = m_look.EavesHeight();
     const float m_street = std::ranges::min(m_plan.Wings, {}, [](const auto& wing) { return wing.Low.x; }).Low.x;
     const RoofMaterials m_materials;
+    float m_upright = 1;  // see DrawRidged()
+    vec2 m_solar{0};      // the stretch along the street that the solar modules cover
 };
 
 }

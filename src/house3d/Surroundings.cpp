@@ -116,10 +116,9 @@ void DrawGarden(const HouseLook& look, HouseParts& parts) {
 }
 
 CoveredSide::CoveredSide(const HouseLook& look, NebengebaeudeTyp neighbour) {
-    const auto walls = look.Plan().Walls();
-    const auto wall = std::ranges::find(walls, look.Plan().TouchedBy(neighbour), &PlanShape::Wall::Side);
-    m_from = std::min(wall->From.x, wall->To.x);
-    m_length = wall->Length();
+    const PlanShape::Wall wall = look.Plan().WallOf(look.Plan().TouchedBy(neighbour));
+    m_from = std::min(wall.From.x, wall.To.x);
+    m_length = wall.Length();
     // In the view from above the handle lies on the neighbour, otherwise on the lawn beside it.
     const bool isAbove = look.DrawnAs == PictureMode::FromAbove;
     m_height = isAbove ? HouseLook::EAVES_OF_ONE : look.GroundHeight() - LAWN_BELOW;

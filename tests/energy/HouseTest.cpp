@@ -137,6 +137,25 @@ TEST_F(EnergyTest, WindowsNeedWall) {
     EXPECT_EQ(Ask("SELECT Fenster_Bearbeitet FROM ProjektState"), "0");
 }
 
+TEST_F(EnergyTest, TheRoofHasWindowsOfItsOwn) {
+    House->Form = HouseTypes::L_House;
+    House->Dachneigung = 60;
+    const auto slope = [](char side) { return HouseSide(side, true); };
+    EXPECT_NEAR(House->WallArea(slope('E')), 10 * 7, 0.001) << "side E, and half the depth of 7 m at 60 degrees";
+    EXPECT_NEAR(House->WallArea(slope('B')), 10 * 7, 0.001) << "only the wing has a slope there";
+    EXPECT_TRUE(House->SetWindows(slope('E'), FensterTyp::Doppelt_Verglast, {{2, 1, 1.4}}));
+    EXPECT_FALSE(House->SetWindows(slope('E'), FensterTyp::Einfach_Verglast, {{1, 10, 7}}));
+    EXPECT_EQ(House->WindowArea('E'), 0);
+    House->Etagenzahl = 3;
+    House->DachForm = Dachtypen::Walmdach;
+    EXPECT_EQ(Text(*Reopened()), Text(*House));
+    EXPECT_EQ(Reopened()->WindowArea(slope('E')), 2.8);
+
+    DbManager::Connection().Execute(
+        "DELETE FROM Wand WHERE Geschoss_UUID IN (SELECT UUID FROM Geschoss WHERE Geschosstyp = 2)");
+    EXPECT_EQ(Energiehaus::Open(*Project)->WindowArea(slope('E')), 0) << "a file from before there were any";
+}
+
 TEST_F(EnergyTest, AChangeThatFailsHalfWayHasNotHappened) {
     House->SetWindows('A', FensterTyp::Doppelt_Verglast, {{2, 1, 1}});
     const std::string before = Text(*House);

@@ -53,15 +53,19 @@ TEST(PlanShapesTest, NeighboursTouchTheOutermostSides) {
     }
 }
 
-TEST(PlanShapesTest, GablesEndTheirWings) {
+TEST(PlanShapesTest, RoofsEndInGablesAndSlopes) {
     using enum Dachtypen;
     const struct {
         HouseTypes type;
         Dachtypen roof;
-        const char* gables;
-    } CASES[] = {{HouseTypes::R_House, Satteldach, "DB"},   {HouseTypes::T_House, Krueppelwalmdach, "EHB"},
-                 {HouseTypes::L_House, Satteldach, "ABD"},  {HouseTypes::U_House, Satteldach, "CGHB"},
-                 {HouseTypes::R_House, Schraegdach, "DAB"}, {HouseTypes::R_House, Walmdach, ""},
-                 {HouseTypes::R_House, Flachdach, ""}};
-    for (const auto& [type, roof, gables] : CASES) EXPECT_EQ(PlanShape::Of(type).Gables(roof), gables);
+        const char *gables, *slopes;
+    } CASES[] = {
+        {HouseTypes::R_House, Satteldach, "DB", "AC"},    {HouseTypes::T_House, Krueppelwalmdach, "EHB", "ACDFG"},
+        {HouseTypes::L_House, Satteldach, "ABD", "BCEF"}, {HouseTypes::U_House, Satteldach, "CGHB", "ABDEFH"},
+        {HouseTypes::R_House, Schraegdach, "DAB", "C"},   {HouseTypes::R_House, Walmdach, "", "AC"},
+        {HouseTypes::L_House, Schraegdach, "EFBCD", "E"}, {HouseTypes::R_House, Flachdach, "", ""}};
+    for (const auto& [type, roof, gables, slopes] : CASES) {
+        EXPECT_EQ(PlanShape::Of(type).Gables(roof), gables);
+        EXPECT_EQ(PlanShape::Of(type).Slopes(roof), slopes);
+    }
 }

@@ -16,7 +16,7 @@ public:
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt, Attic = Heat::AsBuilt, Top = Heat::AsBuilt;
     float Ground = 0.5f;
     WindowLook Windows = WindowLook::Double;
-    std::string Selected;  // letters of the sides whose windows look selected
+    std::string Selected, SelectedInRoof;  // letters of the sides whose windows look selected
     Neighbour Left = Neighbour::Hidden, Right = Neighbour::Hidden;
     float Share = 1;
     bool Handles = false;
@@ -26,7 +26,9 @@ public:
     void OnStart() override {
         HouseLook look{Form, Storeys, Roof, Solar, Year, Use, Timbered, Number, Walls, Cellar, Attic, Top, Ground};
         look.Windows.fill(Windows);
+        look.RoofWindows.fill(Windows);
         for (const char side : Selected) look.Windows[std::size_t(side - 'A')] = WindowLook::Selected;
+        for (const char side : SelectedInRoof) look.RoofWindows[std::size_t(side - 'A')] = WindowLook::Selected;
         look.Neighbours = {NeighbourLook{Left, Share}, {Right, Share}};
         look.Handles = Handles;
         look.DrawnAs = As;
@@ -49,6 +51,7 @@ public:
         kind.Property("ground", &HouseGallery::Ground);
         kind.Property("windows", &HouseGallery::Windows);
         kind.Property("selected", &HouseGallery::Selected);
+        kind.Property("selected-in-roof", &HouseGallery::SelectedInRoof);
         kind.Property("left", &HouseGallery::Left);
         kind.Property("right", &HouseGallery::Right);
         kind.Property("share", &HouseGallery::Share);

@@ -21,6 +21,7 @@ TEST_F(HouseLookTest, ThePictureFollowsTheStoredHouse) {
     house->HausLage = HouseSituation::Eckhaus;
     house->Beruehrungsflaeche['D'] = 3.5;  // half of the side's 7 m
     house->SetWindows('A', FensterTyp::Waermeschutz_Verglast, {{}});
+    house->SetWindows({'C', true}, FensterTyp::Einfach_Verglast, {{}});
     house->Dach().Teilbeheizt = true;
     house->Anlage().Warmwassererzeugung_ueber_Solar = true;
 
@@ -29,6 +30,8 @@ TEST_F(HouseLookTest, ThePictureFollowsTheStoredHouse) {
     EXPECT_EQ(look.Neighbours[1], (NeighbourLook{Neighbour::There, 0.5f}));
     EXPECT_EQ(look.Windows[0], WindowLook::Protecting);
     EXPECT_EQ(look.Windows[1], WindowLook::None);
+    EXPECT_EQ(look.RoofWindows[2], WindowLook::Single);
+    EXPECT_EQ(look.Windows[2], WindowLook::None);
     EXPECT_EQ(look.Walls, Heat::AsBuilt);
     EXPECT_TRUE(look.Solar);
 

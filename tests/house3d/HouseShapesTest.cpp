@@ -48,6 +48,18 @@ TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
         }
 }
 
+// The page for the windows of the roof leads from slope to slope, and shows the windows of each.
+TEST_F(HouseShapesTest, EverySlopeOfTheRoofHasWindows) {
+    for (const HouseTypes form : FORMS)
+        for (int roof = 0; roof < 5; ++roof) {
+            const HouseParts house = DrawHouse({.Form = form, .Roof = Dachtypen(roof)});
+            std::string sides;
+            for (char side = 'A'; side <= 'H'; ++side)
+                if (house.contains(RoofWindowsOf(side))) sides += side;
+            EXPECT_EQ(sides, PlanShape::Of(form).Slopes(Dachtypen(roof))) << int(form) << ' ' << roof;
+        }
+}
+
 // Floor and ground would flicker at the same height, as neither hides the other.
 TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
     const auto heights = [](const Faces& faces, std::string_view material) {
@@ -107,6 +119,10 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         {"an unheated top storey", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
         {"solar hot water", {.Solar = true}, HousePart::Solar, "solar_on"},
         {"chosen windows", {.Windows = {WindowLook::Selected}}, HousePart::WindowsA, "window_selected"},
+        {"chosen windows in the roof",
+         {.RoofWindows = {WindowLook::Selected}},
+         HousePart::RoofWindowsA,
+         "window_selected"},
         {"a house number", {.Number = "12a"}, HousePart::Entrance, "number"},
         {"a neighbour", {.Neighbours = {NeighbourLook{Neighbour::There}}}, HousePart::NeighbourLeft, "neighbour"},
     };

@@ -219,12 +219,14 @@ void EnergyCheck::Enter(SceneMode mode) {
 void EnergyCheck::Next() { Step(1); }
 void EnergyCheck::Back() { Step(-1); }
 
-// Goes `offset` pages on, through all modes. The page of the pump is left out.
+// Goes `offset` pages on, through all modes. The page of the pump is left out, and so are pages without a button,
+// unless one of them is open.
 void EnergyCheck::Step(int offset) {
     std::vector<std::pair<SceneMode, ProgrammKontext>> pages;
     for (const auto& [mode, name] : PAGE_GROUPS)
-        for (const auto& page : m_panel->Group(mode).Pages())
-            if (page->Context != ProgrammKontext::Pumpe_Brimova) pages.emplace_back(mode, page->Context);
+        for (const auto& page : m_panel->Group(mode).AllBelow<::Page>())
+            if (page->HasButton ? page->Context != ProgrammKontext::Pumpe_Brimova : page->Context == Page)
+                pages.emplace_back(mode, page->Context);
     const auto here = std::ranges::find(pages, *Page, &std::pair<SceneMode, ProgrammKontext>::second);
     const auto to = here - pages.begin() + offset;
     if (here == pages.end() || to < 0 || to >= std::ssize(pages)) return;
@@ -283,7 +285,8 @@ void EnergyCheck::UpdateFromState() {
     MoveCamera();
     if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None, Extra}));
     ShowControls();
-    if (Page == ProgrammKontext::Fenster) Below<WindowPage>()->Show();
+    if (Page == ProgrammKontext::Fenster || Page == ProgrammKontext::Dachfenster)
+        m_panel->Current()->Get<WindowPage>()->Show();
     if (before != now && m_extras->Running()) m_extras->Show(Extra);
 }
 
@@ -302,18 +305,21 @@ void EnergyCheck::PageChanged(const State& before) {
 void EnergyCheck::ShowHouse() {
     HouseLook look =
         LookOf(*m_house, m_showsHeat && Page == ProgrammKontext::None ? ProgrammKontext::KorpusKeller : *Page);
-    if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape()))
+    if (CompassIsOpen || (Page == ProgrammKontext::GebaeudeForm && Screen::Landscape())) {
         look.DrawnAs = PictureMode::FromAbove;
-    else if (Mode == SceneMode::Bauteile && (Page != ProgrammKontext::None || !m_pageOf.contains(Mode)))
+        look.Handles = true;
+    } else if (Mode == SceneMode::Bauteile && (Page != ProgrammKontext::None || !m_pageOf.contains(Mode))) {
         look.DrawnAs = PictureMode::CutOpen;  // the tour enters this mode without a page
-    else if (Mode == SceneMode::Anlagen)
+    } else if (Mode == SceneMode::Anlagen) {
         look.DrawnAs = PictureMode::Plant;
-    look.Exploded = Exploded && look.DrawnAs != PictureMode::FromAbove;
+    }
+    look.ExplosionFactor = Exploded && look.DrawnAs != PictureMode::FromAbove ? 5 : 0;
     if (Mode == SceneMode::Bauteile) look.Neighbours = {};
     if (Mode == SceneMode::Kamera)
         for (NeighbourLook& neighbour : look.Neighbours)
             if (neighbour.Presence == Neighbour::SeeThrough) neighbour = {};
     if (Page == ProgrammKontext::Fenster) look.Windows[std::size_t(Side - 'A')] = WindowLook::Selected;
+    if (Page == ProgrammKontext::Dachfenster) look.RoofWindows[std::size_t(Side - 'A')] = WindowLook::Selected;
     m_drawn->Show(look);
 }
 
@@ -381,6 +387,7 @@ Pose EnergyCheck::TargetPose() const {
         default: break;
     }
     if (Page == ProgrammKontext::Dach) return Poses::Roof(m_house->Etagenzahl);
+    if (Page == ProgrammKontext::Dachfenster) return Poses::RoofTop(m_house->Etagenzahl);
     if (Page == ProgrammKontext::Fenster) return Poses::Of(m_house->Plan()[Side].SeenFrom);
     return m_overview;
 }

@@ -22,7 +22,7 @@ class EnergyCheck : public GenericSingleton<EnergyCheck> {
 public:
     Property<SceneMode> Mode{*this, &EnergyCheck::Changed, SceneMode::Geometrie};
     Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // None: no page is open
-    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows are being entered
+    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows are being entered, or its roof's
     Property<Extras> Extra{*this, &EnergyCheck::Changed};
     Property<bool> CompassIsOpen{*this, &EnergyCheck::Changed};
     Property<bool> Exploded{*this, &EnergyCheck::Changed};  // parts float apart; reset when mode Anlagen begins or ends

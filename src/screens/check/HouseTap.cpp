@@ -42,6 +42,9 @@ void Tap(EnergyCheck& check, HousePart part) {
     if (part >= WindowsA && part <= WindowsH) {
         check.Side = char('A' + int(part) - int(WindowsA));
         check.Page = ProgrammKontext::Fenster;
+    } else if (part >= RoofWindowsA && part <= RoofWindowsH) {
+        check.Side = char('A' + int(part) - int(RoofWindowsA));
+        check.Page = ProgrammKontext::Dachfenster;
     } else if (part == Solar) {
         Enter(check, "Anlage.Warmwassererzeugung_ueber_Solar", !house.Anlage().Warmwassererzeugung_ueber_Solar);
     } else if (part == NeighbourLeft || part == NeighbourRight) {

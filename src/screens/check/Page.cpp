@@ -16,6 +16,7 @@ void Page::Describe(Kind& kind) {
     kind.Property("done", &Page::Done);
     kind.Property("done-when", &Page::DoneWhen);
     kind.Property("glow", &Page::Glow);
+    kind.Property("button", &Page::HasButton);
 }
 
 std::shared_ptr<Sprite> Page::Icon() const {
@@ -42,8 +43,14 @@ void PageGroup::Describe(Kind& kind) {
     kind.Property("notice-en", &PageGroup::WriteNoticeEn);
 }
 
+std::vector<Ref<Page>> PageGroup::Pages() const {
+    std::vector<Ref<Page>> pages = AllBelow<Page>();
+    std::erase_if(pages, [](const Ref<Page>& page) { return !page->HasButton; });
+    return pages;
+}
+
 Ref<Page> PageGroup::PageOf(ProgrammKontext context) const {
-    for (const Ref<Page>& page : Pages())
+    for (const Ref<Page>& page : AllBelow<Page>())
         if (page->Context == context) return page;
     return nullptr;
 }

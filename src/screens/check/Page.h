@@ -9,6 +9,7 @@ enum class DoneTrigger { Left, ModeBegins, Filled };
 
 // A page of the energy check: rows for values, with attributes that say when the page is done and what glows with it.
 //     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>
+// With button="false", only a tap on the house opens the page.
 class Page : public Component {
 public:
     ProgrammKontext Context = ProgrammKontext::None;
@@ -16,6 +17,7 @@ public:
     std::string Done;  // name of the value that stores the page's Status; the strip on its button shows it
     DoneTrigger DoneWhen = DoneTrigger::Left;
     std::vector<HousePart> Glow;  // parts of the house that glow when the page opens
+    bool HasButton = true;
 
     std::shared_ptr<Sprite> Icon() const;  // the page's icon, else that of the item chosen in its first field
     Status State() const;                  // Teilweise if `Done` names no value
@@ -30,7 +32,8 @@ private:
     std::shared_ptr<Sprite> m_icon;
 };
 
-// The pages of one mode, in the order in which the next button leads through them.
+// The pages of one mode, in the order in which the next button leads through them. It passes over those without a
+// button of their own.
 //     <PageGroup mode="Geometrie" width="320" notice="In den Geometrie-Modus gewechselt" notice-en="..."> <Page/> ...
 class PageGroup : public Component {
 public:
@@ -38,7 +41,7 @@ public:
     float Width = 320;
     I18n_String Notice;  // message in the status bar when the mode begins
 
-    std::vector<Ref<Page>> Pages() const { return AllBelow<Page>(); }
+    std::vector<Ref<Page>> Pages() const;  // those with a button
     Ref<Page> PageOf(ProgrammKontext context) const;
     Status State() const;  // the worst Status of the pages; None if no page stores one
 

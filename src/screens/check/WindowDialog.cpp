@@ -39,9 +39,9 @@ void WindowDialog::AddRow() {
             this, [this, line, size = size](double entered) { EnterSize(line, size, entered); });
 }
 
-void WindowDialog::Show(const Energiehaus& house, char side, std::vector<WindowLine> lines) {
-    m_widest = house.Wandlaenge[side];
-    m_longest = house.KorpusLichteRaumHoehe * house.Etagenzahl;
+void WindowDialog::Show(const Energiehaus& house, HouseSide side, std::vector<WindowLine> lines) {
+    m_widest = house.WallWidth(side);
+    m_longest = house.WallHeight(side);
     m_lines = std::move(lines);
     Refresh();
     Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};

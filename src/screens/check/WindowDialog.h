@@ -9,7 +9,7 @@ class WindowDialog : public Component {
 public:
     Event<float> OnHeightChanged;  // the height that the content needs now
 
-    void Show(const Energiehaus& house, char side, std::vector<WindowLine> lines);
+    void Show(const Energiehaus& house, HouseSide side, std::vector<WindowLine> lines);
     const std::vector<WindowLine>& Lines() const { return m_lines; }
 
     void OnCreate() override;

@@ -42,16 +42,17 @@ void GlazingRows::OnCreate() {
     Find<Button>("Rows/Single")->OnClick.Add(this, [this] { OpenDialog(Lines()); });
 }
 
+HouseSide GlazingRows::Side() const { return Above<WindowPage>()->Side(); }
+
 std::vector<WindowLine> GlazingRows::Lines() const {
     std::vector<WindowLine> lines;
-    for (const Fensterflaeche* window : m_check->House().Wall(m_check->Side).Windows(Glazing))
-        lines.push_back(window->Line());
+    for (const Fensterflaeche* window : m_check->House().Wall(Side()).Windows(Glazing)) lines.push_back(window->Line());
     return lines;
 }
 
 bool GlazingRows::SetLines(const std::vector<WindowLine>& lines) {
     bool fits = true;
-    Field::Try([&] { fits = m_check->House().SetWindows(m_check->Side, Glazing, lines); });
+    Field::Try([&] { fits = m_check->House().SetWindows(Side(), Glazing, lines); });
     Show();
     return fits;
 }
@@ -86,7 +87,7 @@ void GlazingRows::AreaEntered(double area) {
 }
 
 void GlazingRows::SetArea(double area) {
-    const double room = m_check->House().Free(m_check->Side) + AreaOf(Lines());
+    const double room = m_check->House().Free(Side()) + AreaOf(Lines());
     if (SetLines({{.Laenge = area}})) return;
     const std::string excess = Numbers::DoubleToString(area - room, "0.## m²");
     Refuse(WRONG, {"Die Fensterfläche ist um " + excess + " größer als die maximal zur Verfügung stehende Wandfläche!",
@@ -96,7 +97,7 @@ void GlazingRows::SetArea(double area) {
 void GlazingRows::OpenDialog(const std::vector<WindowLine>& lines) {
     const auto dialog =
         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AdvancedWindowSettings"))->Get<WindowDialog>();
-    dialog->Show(m_check->House(), m_check->Side, lines);
+    dialog->Show(m_check->House(), Side(), lines);
     const Ref<PopUp> popUp =
         PopUpManager::ShowCustomPanel(dialog->Get<Rect>(), Find<I18nText>("Head/Title")->i18n_text);
     dialog->OnHeightChanged.Add(&*popUp, &PopUp::SetHeight);
@@ -117,18 +118,23 @@ void WindowPage::OnCreate() {
     Find<Button>("Side/ButtonNext")->OnClick.Add(this, [this] { Walk(1); });
 }
 
+HouseSide WindowPage::Side() const { return {m_check->Side, IsForRoof()}; }
+
 void WindowPage::Walk(int step) {
-    const int sides = int(m_check->House().Plan().Walls().size());
-    m_check->Side = char('A' + (m_check->Side - 'A' + step + sides) % sides);
+    const Energiehaus& house = m_check->House();
+    const std::string sides =
+        IsForRoof() ? house.Plan().Slopes(house.DachForm) : std::string("ABCDEFGH", house.Plan().Walls().size());
+    m_check->Side = sides[(sides.find(m_check->Side) + sides.size() + std::size_t(step)) % sides.size()];
 }
 
 void WindowPage::Show() {
     const Energiehaus& house = m_check->House();
-    const char side = m_check->Side;
+    const HouseSide side = Side();
     const bool blocked = house.IsBlocked(side);
     const double wall = blocked ? 0 : house.WallArea(side), windows = house.WindowArea(side);
 
-    Find<I18nText>("Side/Title")->i18n_text = I18n_String(std::string("Seite ") + side, std::string("Side ") + side);
+    Find<I18nText>("Side/Title")->i18n_text =
+        I18n_String(std::string("Seite ") + side.Letter, std::string("Side ") + side.Letter);
     for (const Ref<GlazingRows>& rows : AllBelow<GlazingRows>()) rows->Show();
     Find("Gap")->Active = !Find("FensterPanelWS/Rows")->Active;  // open rows end with a gap of their own
     Find<CustomInput>("WindowArea")->SetValue(windows);
@@ -136,7 +142,7 @@ void WindowPage::Show() {
         windows > wall + Energiehaus::ROUNDING ? Palette<"too-much"> : Palette<"ink-soft">;
     Find<CustomInput>("WallArea")->SetValue(wall);
 
-    if (std::exchange(m_shown, side) == side || !blocked) return;
+    if (std::exchange(m_shown, side.Letter) == side.Letter || !blocked) return;
     const I18n_String reason(
         "An diese Wandfläche grenzt ein Anbau, daher ist eine Eingabe der Fensterfläche nicht möglich!",
         "Another building adjoins this wall, so it cannot have windows!");

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "energy/Energiehaus.h"
-#include "engine/ui/Rect.h"
+#include "screens/check/Page.h"
 
 class EnergyCheck;
 
@@ -24,20 +24,25 @@ private:
     void SetArea(double area);
     void OpenDialog(const std::vector<WindowLine>& lines);
 
+    HouseSide Side() const;
+
     Ref<EnergyCheck> m_check;
 };
 
-// The page for windows: its buttons lead round the house, from side to side.
+// The page for windows: its buttons lead round the house, from side to side. A page with the context Dachfenster is for
+// those in the roof.
 class WindowPage : public Component {
 public:
     void Show();  // call again after each change of house or side
+    HouseSide Side() const;
 
     void OnCreate() override;
     void OnDeactivate() override { m_shown = 0; }
-    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
+    static void Describe(Kind& kind) { kind.Requires<Page>(); }
 
 private:
     void Walk(int step);
+    bool IsForRoof() const { return Get<Page>()->Context == ProgrammKontext::Dachfenster; }
 
     Ref<EnergyCheck> m_check;
     char m_shown = 0;  // the side shown last, whose warning is not repeated

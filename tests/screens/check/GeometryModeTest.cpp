@@ -54,6 +54,42 @@ TEST_F(GeometryMode, ATapOnTheHouseOpensAndClosesItsPage) {
     EXPECT_EQ(*Check().Side, 'E');
 }
 
+TEST_F(GeometryMode, ATapOnARoofWindowOpensThePageOfItsSide) {
+    const auto selected = [&] {
+        std::string sides;
+        for (char side = 'A'; side <= 'H'; ++side)
+            if (Scene::Get<DrawnHouse>()->Look().RoofWindows[std::size_t(side - 'A')] == WindowLook::Selected)
+                sides += side;
+        return sides;
+    };
+    House().Form = HouseTypes::L_House;
+    m_app.Step(60);
+    m_app.Tap(PlaceOf(HousePart::RoofWindowsE));
+    m_app.Step(60);
+    EXPECT_EQ(Page(), "Dachfenster");
+    EXPECT_EQ(selected(), "E");
+    EXPECT_EQ(Scene::Get<HouseCamera>()->Host().Position(), Poses::RoofTop(1).Position);
+    m_app.Tap("Doppelverglast");
+    m_app.Step(15);
+    EXPECT_EQ(House().WindowArea({'E', true}), 1);
+    m_app.Tap("ButtonNext");
+    m_app.Step(15);
+    EXPECT_EQ(selected(), "F");
+    m_app.Tap("ButtonNext");
+    m_app.Step(15);
+    EXPECT_EQ(selected(), "B") << "side A has a gable";
+
+    EXPECT_EQ(Ask("SELECT Dachfenster_Bearbeitet FROM ProjektState"), "none");
+    Check().Back();
+    m_app.Step(2);
+    EXPECT_EQ(Page(), "Fenster");
+    EXPECT_EQ(selected(), "");
+    EXPECT_EQ(Ask("SELECT Dachfenster_Bearbeitet FROM ProjektState"), "1");
+    Check().Page = ProgrammKontext::Dachfenster;
+    Check().Next();
+    EXPECT_EQ(Page(), "Bauteile");
+}
+
 TEST_F(GeometryMode, ATapOnTheHeatingOpensItsPage) {
     m_app.Tap("ButtonAnlagen/Button Layer");
     m_app.Step(60);

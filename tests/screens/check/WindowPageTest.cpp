@@ -20,10 +20,13 @@ protected:
         std::string all;
         for (const Fensterflaeche* window : House().Wall('A').Windows(FensterTyp::Doppelt_Verglast))
             all += ToName(*window->Anzahl) + "x" + ToName(*window->Breite) + "x" + ToName(*window->Laenge) + " ";
-        return all + Check().Find<CustomInput>("WindowArea")->Text();
+        return all + Input("WindowArea")->Text();
+    }
+    Ref<CustomInput> Input(const char* name) const {
+        return Check().Below<SidePanel>()->Current()->Find<CustomInput>(name);
     }
     void Type(const char* input, double value) {
-        Check().Find<CustomInput>(input)->ChangeValue(value);
+        Input(input)->ChangeValue(value);
         m_app.Step(2);
     }
     void Answer(const char* button) {
@@ -120,7 +123,7 @@ TEST_F(WindowPageTest, ArrowsWalkRoundTheHouse) {
     Answer("ButtonNext");
     EXPECT_TRUE(m_app.Shows("Nebengebäudesituation")) << "another house stands there";
     Answer("OK");
-    EXPECT_EQ(Check().Find<CustomInput>("WallArea")->Text(), "0,00 m²");
+    EXPECT_EQ(Input("WallArea")->Text(), "0,00 m²");
     m_app.Resize(800, 1280);
     m_app.Step(2);
     EXPECT_FALSE(m_app.Shows("Nebengebäudesituation")) << "told once";
