@@ -1,9 +1,12 @@
 #include "energy/Anlagentechnik.h"
 #include "energy/Bauteil.h"
+#include "engine/resources/Load.h"
 #include "engine/world/Mesh.h"
 #include "house3d/DrawnHouse.h"
 #include "house3d/HouseCamera.h"
+#include "screens/check/ActiveInAplicationState.h"
 #include "screens/check/CheckApp.h"
+#include "screens/check/TerrainSlider.h"
 #include "ui/popups/PopUpManager.h"
 
 namespace {
@@ -279,4 +282,39 @@ TEST_F(GeometryMode, TheGroundSliderHasItsColourAgainAfterGlowing) {
     House().KellerAktiv = true;  // before the glow has ended
     m_app.Step(100);
     EXPECT_EQ(handle->Color, own);
+}
+
+TEST_F(GeometryMode, AnObjectBelongsToAPageAndANeighbour) {
+    const Ref<Object> object = Scene::New("Handle"), arrow = Scene::New("Arrow");
+    arrow->SetParent(object, Keep::Local);
+    object->Add<ActiveInAplicationState>();  // beside the right neighbour, on the page for the plan shape
+    const struct {
+        HouseSituation situation;
+        ProgrammKontext page;
+        bool compass, shown;
+    } CASES[] = {{HouseSituation::Eckhaus, ProgrammKontext::GebaeudeForm, false, true},
+                 {HouseSituation::Eckhaus, ProgrammKontext::Dach, false, false},
+                 {HouseSituation::Eckhaus, ProgrammKontext::None, true, true},
+                 {HouseSituation::Freistehend, ProgrammKontext::GebaeudeForm, false, false}};
+    for (const auto& [situation, page, compass, shown] : CASES) {
+        House().HausLage = situation;
+        Check().Page = page;
+        Check().CompassIsOpen = compass;
+        m_app.Step(3);
+        EXPECT_EQ(arrow->Active, shown) << ToName(page);
+    }
+}
+
+TEST_F(GeometryMode, ASliderMovesTheLandscape) {
+    const Ref<Object> landscape = Scene::Find("Landscape");
+    const auto slider = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/TerrainSlider"), Check().Find("Content"))
+                            ->Get<TerrainSlider>();
+    m_app.Step(2);
+    EXPECT_EQ(landscape->Position().y, -20);
+    m_app.Tap(slider->Find<Rect>("Track")->ScreenBox().High() - vec2(1));
+    m_app.Step(2);
+    EXPECT_NEAR(landscape->Position().y, -15, 0.1f);
+    landscape->Active = false;
+    m_app.Step(2);
+    EXPECT_FALSE(slider->Find("Track")->Active);
 }
