@@ -168,7 +168,8 @@ void EnergyCheck::Open(Projekt& project) {
 }
 
 void EnergyCheck::BackKeyPressed() {
-    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !Below<PageMedia>()->IsOpen()) Close();
+    const bool mediaIsOpen = std::ranges::any_of(AllBelow<PageMedia>(), [](const auto& one) { return one->IsOpen(); });
+    if (!PopUpManager::ActivePopUp() && !LoadingScreen::IsActive() && !mediaIsOpen) Close();
 }
 
 void EnergyCheck::Close() {
@@ -339,6 +340,12 @@ void EnergyCheck::MoveCamera() {
         m_camera->Present(target);
     else
         m_ride = m_camera->Ride(target);
+}
+
+void EnergyCheck::HideGUIObjects(bool hide) {
+    constexpr float WIDEST = 150;
+    Find("GUIObjects")->GetOrAdd<Slide>()->To({hide ? -WIDEST : 0, 0}, 0.1f);
+    for (const Ref<AnimatedPanel>& panel : AllBelow<AnimatedPanel>()) panel->SetMinimal(hide);
 }
 
 // Slides the mode buttons and the status bar out of the way while the user drags the end of a neighbouring house.

@@ -43,6 +43,8 @@ public:
 
     void AskDirection();  // opens the compass for the orientation of the house
 
+    void HideGUIObjects(bool hide);  // slides the controls of the mode out of the window, or back
+
     void HighlightObjects();  // lets the parts of the house glow in turn, and shows which storeys are heated
 
     // Moves the camera back to the pose that belongs to the current state.

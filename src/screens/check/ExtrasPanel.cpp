@@ -1,12 +1,8 @@
 #include "screens/check/ExtrasPanel.h"
 
 #include "core/Logger.h"
-#include "core/MainManager.h"
-#include "engine/device/Screen.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
+#include "engine/resources/Load.h"
 #include "house3d/HouseCamera.h"
-#include "ui/animation/Slide.h"
 #include "ui/controls/RepeatedButtonClick.h"
 
 REGISTER_COMPONENT(ExtrasPanel)
@@ -15,19 +11,22 @@ namespace {
 
 const struct {
     Extras Extra;
-    const char *Button, *Shown;
+    const char *Button, *Icon, *Shown;
     I18n_String Notice;
 } EXTRAS[] = {{Extras::Summary,
-               "ButtonSummary",
+               "Summary",
+               "Icons/summary",
                "PanelSummary",
                {"In den Zusammenfassungs-Modus gewechselt (Zusammenfassung ist scrollbar)",
                 "Changed to summary mode (summary is scrollable)"}},
               {Extras::FreeRide,
-               "ButtonFreeMode",
+               "FreeMode",
+               "Icons/cam",
                "CameraControl",
                {"In den Freifahrts-Modus gewechselt", "Changed to free flight"}},
               {Extras::Presentation,
-               "ButtonPresentation",
+               "Presentation",
+               "Icons/preview",
                "PanelFPS",
                {"In den Präsentations-Modus gewechselt", "Changed to presentation mode"}}};
 
@@ -44,38 +43,23 @@ constexpr struct {
 }
 
 void ExtrasPanel::OnCreate() {
-    m_box = Find<Rect>("Box");
-    Find<Button>("ButtonSelected")->OnClick.Add(this, [this] {
-        const float from = m_box->At->x, to = from == 0 ? SlideDistance() : 0;
-        Add<Slide>()->AnimateWith([this, from, to](float done) { SetShift(glm::mix(from, to, done)); }, 0.06f);
-    });
-    Screen::OnResize.Add(this, [this] {
-        if (!MainManager::TutorialActive) SetShift(SlideDistance());  // the tour presses buttons in the open box
-    });
-    for (const auto& [extra, button, shown, notice] : EXTRAS)
-        Find<Button>(button)->OnClick.Add(this, [extra = extra] { EnergyCheck::Existing()->Extra = extra; });
+    m_panel = Below<AnimatedPanel>();
+    m_buttons = Below<ButtonPanel>();
+    std::vector<PanelButtonProperties> buttons;
+    for (const auto& [extra, button, icon, shown, notice] : EXTRAS)
+        buttons.push_back({button, Load<Sprite>(icon), Colour(), extra});
+    m_buttons->Initialize(buttons);
+    m_buttons->OnActiveButtonChanged.Add(
+        this, [](const FieldValue& extra) { EnergyCheck::Existing()->Extra = extra.As<Extras>(); });
     for (const auto& [button, movement, turn] : FLIGHT)
         Find(button)->Below<RepeatedButtonClick>()->OnButtonPress.Add(
             this, [movement = movement, turn = turn] { Scene::Get<HouseCamera>()->Fly(movement, turn); });
 }
 
 void ExtrasPanel::Show(Extras chosen) {
-    for (const auto& [extra, button, shown, notice] : EXTRAS) {
+    m_buttons->SetValue(chosen);
+    for (const auto& [extra, button, icon, shown, notice] : EXTRAS) {
         Find(shown)->Active = extra == chosen;
-        Find(button)->Find("Active")->Active = extra == chosen;
-        if (extra != chosen) continue;
-        Find<Image>("ButtonSelected/Picture")->Sprite = *Find(button)->Find<Image>("Picture")->Sprite;
-        Logger::LogUI(notice.Text(), StatusType::Info);
+        if (extra == chosen) Logger::LogUI(notice.Text(), StatusType::Info);
     }
-}
-
-// --- Sliding
-
-void ExtrasPanel::OnActivate() { SetShift(0); }
-
-float ExtrasPanel::SlideDistance() const { return m_box->Width() - Find<Rect>("ButtonSelected")->Width(); }
-
-void ExtrasPanel::SetShift(float shift) {
-    m_box->At = {shift, m_box->At->y};
-    Find("Items")->Active = shift < SlideDistance();
 }

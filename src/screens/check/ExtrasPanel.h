@@ -1,21 +1,20 @@
 #pragma once
 
-#include "engine/ui/Rect.h"
+#include "screens/check/AnimatedPanel.h"
 #include "screens/check/EnergyCheck.h"
+#include "ui/panels/ButtonPanel.h"
 
-// The controls of SceneMode::Kamera: a box at the right edge with a button for each view (Extras), and the panel of the
-// selected view over the house. The box slides out of the window, except for one button, and back.
+// The controls of SceneMode::Kamera: an AnimatedPanel with a button for each view (Extras), and the panel of the
+// selected view over the house.
 class ExtrasPanel : public Component {
 public:
     void Show(Extras extra);
 
     void OnCreate() override;
-    void OnActivate() override;
+    void OnActivate() override { m_panel->ShowPanel(false); }
     static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
-    void SetShift(float shift);
-    float SlideDistance() const;  // distance between the open and the closed box
-
-    Ref<Rect> m_box;
+    Ref<AnimatedPanel> m_panel;
+    Ref<ButtonPanel> m_buttons;
 };

@@ -3,14 +3,15 @@
 #include "screens/photos/FotoSceneViewController.h"
 #include "ui/screens/ContainerController.h"
 
-// The buttons for note and photo in the title of the open page. They open the first note or photo of the page over the
-// house, or create it.
+// The buttons for note and photo of a page, in the title of the SidePanel or of an AnimatedPanel. They open the first
+// note or photo of the page over the house, or create it.
 class PageMedia : public Component {
 public:
     void Show(ProgrammKontext page, const I18n_String& title);
     bool IsOpen() const { return m_foto || (m_notes && m_notes->Host().Active); }  // note or photo covers the screen
 
     void OnStart() override;
+    static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:
     Projekt& Project() const;

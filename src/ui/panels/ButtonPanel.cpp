@@ -3,9 +3,8 @@
 #include <algorithm>
 
 #include "engine/resources/Load.h"
+#include "engine/resources/ResourceText.h"
 #include "engine/scene/Scene.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Outline.h"
 #include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(PanelButton)
@@ -13,16 +12,21 @@ REGISTER_COMPONENT(ButtonPanel)
 
 void PanelButton::Describe(Kind& kind) { kind.Requires<Button>(); }
 
-void PanelButton::SetActive(bool active) { Get<Outline>()->Enabled = active; }
+void PanelButton::SetActive(bool active) { Find("Active")->Active = active; }
 
-void ButtonPanel::Describe(Kind& kind) { kind.Requires<Rect>(); }
+void ButtonPanel::Describe(Kind& kind) {
+    kind.Requires<Rect>();
+    kind.Property("buttons", &ButtonPanel::Buttons);
+    kind.Property("picture", &ButtonPanel::Picture);
+}
 
 void ButtonPanel::Initialize(const std::vector<PanelButtonProperties>& buttons) {
     if (buttons.empty()) return;
+    if (!Buttons) Buttons = Load<Template>("Prefabs/GUI/Controls/PanelButton");
     for (const auto& button : m_buttons) DestroyNow(button->Host());
     m_buttons.clear();
     for (const PanelButtonProperties& properties : buttons) {
-        const auto object = Scene::Create(*Load<Template>("Prefabs/GUI/Controls/PanelButton"), Host());
+        const auto object = Scene::Create(*Buttons, Host());
         object->Name = "Button" + properties.name;
         object->Find<Image>("Image")->Sprite = properties.image;
         object->Find<Image>("Image")->Color = properties.imageColor;
@@ -48,5 +52,7 @@ void ButtonPanel::PanelButtonClicked(Ref<PanelButton> button) {
 void ButtonPanel::Activate(Ref<PanelButton> button) {
     if (m_activeButton) m_activeButton->SetActive(false);
     m_activeButton = button;
-    if (button) button->SetActive(true);
+    if (!button) return;
+    button->SetActive(true);
+    if (Picture) Picture->Sprite = *button->Find<Image>("Image")->Sprite;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "ui/controls/FieldProperty.h"
 
 struct PanelButtonProperties {
@@ -10,7 +11,8 @@ struct PanelButtonProperties {
     FieldValue value;
 };
 
-// A button of a ButtonPanel. Lines above and below mark the active one.
+// A button of a ButtonPanel. Its template has an "Image" for the picture, and an object "Active" that marks the active
+// button.
 class PanelButton : public Component {
 public:
     FieldValue Value;
@@ -24,6 +26,8 @@ public:
 class ButtonPanel : public Component {
 public:
     Event<FieldValue> OnActiveButtonChanged;  // raised only by the user's taps
+    std::shared_ptr<Template> Buttons;        // the look of each button; a PanelButton unless set
+    Ref<Image> Picture;                       // optional; shows the picture of the active button, too
 
     void Initialize(const std::vector<PanelButtonProperties>& buttons);
     void SetValue(const FieldValue& value);  // raises no event; deactivates all buttons if none has this value

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "screens/check/Page.h"
+
+// A panel at the right edge of the energy check. It slides out of the window, except for its button, and back. Title
+// and status are those of its Page; a PageMedia in it belongs to this page, too.
+//     <AnimatedPanel icon="Icons/house" de="Dach" en="Roof" anchor="top-right" size="370 200"> <CustomInput .../> ...
+// Several panels form a column in a VerticalLayout: only one is open, and those below it move down.
+class AnimatedPanel : public Component {
+public:
+    Event<bool> OnPanelActivated;  // the panel begins to open, or (false) to close
+
+    void ShowPanel(bool animated = true);  // closes the other panels of the column
+    void HidePanel(bool animated = true) { SetOpened(false, animated); }
+    bool Opened() const { return m_opened; }  // changes when the panel begins to slide
+    void SetMinimal(bool minimal);            // true: slides out of the window with its button
+
+    void OnCreate() override;
+    void OnStart() override;
+    static void Describe(Kind& kind) { kind.Requires<Page>(); }
+
+private:
+    void SetOpened(bool opened, bool animated);
+    float Target() const;  // shift to the right at which the panel comes to rest
+    void MoveToTarget(bool animated);
+    void SetShift(float shift);
+    void ShowStatus();
+
+    Ref<Rect> m_box, m_button;
+    Ref<Object> m_items;  // all but the button
+    vec2 m_size{0};       // of the open panel
+    float m_shift = 0;
+    bool m_opened = false, m_minimal = false;
+};
