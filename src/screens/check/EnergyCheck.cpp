@@ -86,7 +86,7 @@ void EnergyCheck::BindControls() {
     const auto click = [&](const std::string& name, auto action) { Find<Button>(name)->OnClick.Add(this, action); };
     for (const auto& [mode, name] : PAGE_GROUPS)
         click(name + std::string("/Button Layer"), [this, mode = mode] {
-            if (Mode != mode) Enter(mode);
+            if (Mode != mode || !HasMode) Enter(mode);
         });
     click("ErfassungWeiter/Button Layer", [this] { Next(); });
     click("ErfassungZurueck/Button Layer", [this] { Back(); });
@@ -214,6 +214,7 @@ void EnergyCheck::Enter(SceneMode mode) {
     const bool beginsWithPage = !In3D() || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
     const ProgrammKontext first = m_panel->Group(mode).Pages().front()->Context;
     Mode = mode;
+    HasMode = true;
     Page = beginsWithPage ? m_pageOf.try_emplace(mode, first).first->second : ProgrammKontext::None;
 }
 
@@ -261,6 +262,7 @@ void EnergyCheck::OnLateFrame() {
 }
 
 void EnergyCheck::UpdateFromState() {
+    if (Page != ProgrammKontext::None) HasMode = true;
     m_isChanged = false;
     const State now{Mode, Page, Extra};
     const std::optional<State> before = std::exchange(m_shown, now);
@@ -400,8 +402,9 @@ Pose EnergyCheck::TargetPose() const {
 }
 
 void EnergyCheck::ShowControls() {
-    const bool in3D = In3D(), geometry = Mode == SceneMode::Geometrie;
-    const bool isClosed = Page == ProgrammKontext::None, extras = in3D && Mode == SceneMode::Kamera;
+    const std::optional<SceneMode> active = HasMode ? std::optional(*Mode) : std::nullopt;
+    const bool in3D = In3D(), geometry = active == SceneMode::Geometrie;
+    const bool isClosed = Page == ProgrammKontext::None, extras = in3D && active == SceneMode::Kamera;
     const struct {
         const char* name;
         bool there;
@@ -410,17 +413,17 @@ void EnergyCheck::ShowControls() {
                     {"PanelReset", in3D && geometry && isClosed},
                     {"PanelCompass", in3D && geometry},
                     {"SliderTerrain", in3D && Page == ProgrammKontext::KorpusKeller && House().KellerAktiv},
-                    {"PanelJahr", in3D && Mode == SceneMode::Bauteile},
+                    {"PanelJahr", in3D && active == SceneMode::Bauteile},
                     {"Extras", extras},
-                    {"SidePanel", !extras},
+                    {"SidePanel", active && !extras},
                     {"ErfassungZurueck", Page != ProgrammKontext::GebaeudeArt},
                     {"ErfassungWeiter", Mode != SceneMode::Kamera},
                     {"ErfassungFertig", Mode == SceneMode::Kamera}};
     for (const auto& [name, there] : CONTROLS) Find(name)->Active = there;
     for (const auto& [mode, name] : PAGE_GROUPS) {
         const Ref<Object> button = Find(name);
-        button->Find("Active")->Active = Mode == mode;
-        button->Get<Rect>()->Size = vec2(Mode == mode ? 72.5f : 62.5f);
+        button->Find("Active")->Active = active == mode;
+        button->Get<Rect>()->Size = vec2(active == mode ? 72.5f : 62.5f);
         button->Find<Image>("Ring")->Color = ColourOf(m_panel->Group(mode).State());
     }
 }

@@ -21,6 +21,8 @@ enum class Extras { Summary, FreeRide, Presentation };
 class EnergyCheck : public GenericSingleton<EnergyCheck> {
 public:
     Property<SceneMode> Mode{*this, &EnergyCheck::Changed, SceneMode::Geometrie};
+    // False: only the house and the buttons of the modes are visible, until the user chooses a mode or opens a page.
+    Property<bool> HasMode{*this, &EnergyCheck::Changed, true};
     Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // None: no page is open
     Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows are being entered, or its roof's
     Property<Extras> Extra{*this, &EnergyCheck::Changed};

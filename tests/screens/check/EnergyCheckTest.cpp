@@ -203,6 +203,14 @@ TEST_F(EnergyCheckTest, APageCountsAsDoneWhenItIsClosed) {
     EXPECT_EQ(states(), "1 none 1") << "a page from which the user leaves the house is not done";
 }
 
+TEST_F(EnergyCheckTest, WithoutAModeItsControlsAreHidden) {
+    Check().HasMode = false;
+    m_app.Step(2);
+    for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel"}) EXPECT_FALSE(m_app.Shows(control));
+    Tap("ButtonGeometrie/Button Layer");
+    for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel"}) EXPECT_TRUE(m_app.Shows(control));
+}
+
 TEST_F(EnergyCheckTest, APageClosesAtOnceWhenTheModeChanges) {
     OpenPage(SceneMode::Geometrie, ProgrammKontext::Dach);
     m_app.Tap("ButtonAnlagen/Button Layer");
