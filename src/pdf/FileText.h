@@ -1,5 +1,6 @@
 #pragma once
 
+#include <charconv>
 #include <concepts>
 #include <string>
 #include <string_view>
@@ -10,6 +11,10 @@ namespace FileText {
 template <std::integral T>
 std::string AsText(T number) {
     return std::to_string(number);
+}
+inline std::string AsText(float number) {  // PDF has no exponents
+    char digits[64];
+    return {digits, std::to_chars(digits, std::end(digits), number, std::chars_format::fixed).ptr};
 }
 inline std::string_view AsText(std::string_view text) { return text; }
 

@@ -35,7 +35,16 @@ std::string SetStyle(const pdfLineStyle& style) {
 template <class Element>
 std::string BeginText(const Element& element) {
     return Line("q") + Line("BT") + Line("/F", int(element.font), " ", element.fontSize, " Tf") +
-           SetColor(element.strokeColor, "rg") + Line(element._coordX, " ", element._coordY, " Td");
+           SetColor(element.strokeColor, "rg");
+}
+
+std::string SetPosition(const pdfElement& element) { return Line(element._coordX, " ", element._coordY, " Td"); }
+
+std::string SetTransform(const textElement& text) {
+    const glm::mat3& m = text.transform;
+    if (m == glm::mat3(1)) return SetPosition(text);
+    return Line(m[0].x, " ", m[0].y, " ", m[1].x, " ", m[1].y, " ", m[2].x + float(text._coordX), " ",
+                m[2].y + float(text._coordY), " Tm");
 }
 
 std::string Show(std::string_view text) { return Line("(", textAdapter::checkText(text), ") Tj"); }
@@ -54,11 +63,11 @@ std::string DrawingObject(int number, std::string_view content) {
 }
 
 std::string textElement::getText(int objectID) const {
-    return TextObject(objectID, BeginText(*this) + Show(content) + Line("ET") + "Q");
+    return TextObject(objectID, BeginText(*this) + SetTransform(*this) + Show(content) + Line("ET") + "Q");
 }
 
 std::string paragraphElement::getText(int objectID) const {
-    std::string text = BeginText(*this) + Line("14 TL");
+    std::string text = BeginText(*this) + SetPosition(*this) + Line("14 TL");
     for (const auto& [line, top, left] : content)
         text += Line(left, " ", Negative(top), " Td") + Show(line) + Line(Negative(left), " 0 Td");
     return TextObject(objectID, text + Line("ET") + Line("Q"));

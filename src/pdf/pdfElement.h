@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Vector.h"
 #include "pdf/Predefined.h"
 
 // Base class of everything on a page. Coordinates are in points from the lower left corner of the page, y upwards.
@@ -24,6 +25,8 @@ public:
     std::string content;
     int fontSize = 0;
     predefinedFont font = predefinedFont::csHelvetica;
+    // Turns, scales or moves the text, seen from its position: glm::rotate(glm::mat3(1), angle) turns it to the left.
+    glm::mat3 transform{1};
 };
 
 // A text in a paragraph. The top margin is the distance from the previous text: 0 for the same line. The left margin is
