@@ -125,14 +125,18 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
     return inner;
 }
 
-// Removes the overlap of walls that are almost on one line: the shorter wall ends where the longer one begins.
+// Whether two walls are almost on one line and overlap.
+bool Overlap(const WallLines& a, const WallLines& b) {
+    return a.AlongX() == b.AlongX() && (a.Middle() - b.Middle()).Abs() < WALL_THICKNESS &&
+           Common(a.Along(), b.Along()).Length() > 0;
+}
+
+// Where walls overlap, the shorter one ends where the longer one begins.
 void RemoveOverlaps(std::vector<WallLines>& lines) {
     for (auto line = lines.begin(); line != lines.end(); ++line)
         for (auto next = line + 1; next != lines.end(); ++next) {
-            if (line->AlongX() != next->AlongX() || (line->Middle() - next->Middle()).Abs() >= WALL_THICKNESS) continue;
-            const Interval a = line->Along(), b = next->Along();
-            if (a.High <= b.Low || b.High <= a.Low) continue;
-            if (a.Length() < b.Length())
+            if (!Overlap(*line, *next)) continue;
+            if (line->Along().Length() < next->Along().Length())
                 line->Subtract(*next);
             else
                 next->Subtract(*line);
@@ -210,11 +214,12 @@ bool WallLines::isPartlyInsideOf(const WallLines& other) const {
 }
 
 void WallLines::Subtract(const WallLines& other) {
+    if (!Overlap(*this, other)) return;
     const Interval taken = other.Along();
     for (Face* face : {&mainLine1, &mainLine2}) {
         if (face->Low < taken.Low)
             face->High = Decimal::Min(face->High, taken.Low);
-        else
+        else if (face->High > taken.High)
             face->Low = Decimal::Max(face->Low, taken.High);
     }
 }

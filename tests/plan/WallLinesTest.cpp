@@ -44,25 +44,23 @@ TEST(WallLines, TellHowTwoWallsLie) {
     const struct {
         PlanWall Other;
         bool Covered, PartlyInside;
-        const char *Rest, *Shortened;  // `Other` without what `wall` covers, and up to its inner face
+        const char *Beside, *Shortened;  // `Other` beside `wall`, null: unchanged; and up to its inner face
     } CASES[] = {
         {{{}, unten, 3, 4, 6}, true, false, nullptr, "inner u0 3.05:4..6 2.95:4..6"},
         {{{}, unten, 3, 8, 12}, false, true, "inner u0 3.05:10..12 2.95:10..12", "inner u0 3.05:8..12 2.95:8..12"},
         {{{}, unten, 3, -2, 4}, false, true, "inner u0 3.05:-2..0 2.95:-2..0", "inner u0 3.05:-2..4 2.95:-2..4"},
-        {{{}, unten, 4, 4, 6}, false, false, nullptr, "inner u0 4.05:4..6 3.95:4..6"},
+        {{{}, unten, 4, 8, 12}, false, false, nullptr, "inner u0 4.05:8..12 3.95:8..12"},
         {{{}, links, 5, 0, 3.05_d}, false, true, nullptr, "inner l0 4.95:0..2.95 5.05:0..2.95"},
         {{{}, links, 5, 0, 2.9_d}, false, false, nullptr, "inner l0 4.95:0..2.9 5.05:0..2.9"},
     };
-    for (const auto& [other, covered, partlyInside, rest, shortened] : CASES) {
+    for (const auto& [other, covered, partlyInside, beside, shortened] : CASES) {
         WallLines line(other, 0, false);
         SCOPED_TRACE(Text(line));
         EXPECT_EQ(line.isPartOf(wall), covered);
         EXPECT_EQ(line.isPartlyInsideOf(wall), partlyInside);
-        if (rest) {
-            WallLines without = line;
-            without.Subtract(wall);
-            EXPECT_EQ(Text(without), rest);
-        }
+        WallLines moved = line;
+        moved.Subtract(wall);
+        EXPECT_EQ(Text(moved), beside ? beside : Text(line));
         line.Shorten(wall);
         EXPECT_EQ(Text(line), shortened);
     }
