@@ -26,14 +26,15 @@ struct Extent {
     vec3 Size() const { return High - Low; }
 };
 
-// The bounding box of one storey of the open house, or of all.
-Extent ExtentOf(std::optional<int> number = std::nullopt) {
+// The bounding box of the open house, of one storey, or of one room.
+Extent ExtentOf(std::optional<int> number = std::nullopt, const Raum* only = nullptr) {
     Extent extent;
     bool first = true;
     if (!DataManager::Current_Haus) return extent;
     for (const Geschoss& storey : DataManager::Current_Haus->Geschosse) {
         if (number && storey.SortNum != *number) continue;
-        for (const PlanRoom& room : storey.Plan())
+        for (const PlanRoom& room : storey.Plan()) {
+            if (only && room.Id != only->UUID) continue;
             for (const PlanWall& wall : room.Walls)
                 for (const Decimal& end : {wall.Low, wall.High}) {
                     const Vector3d place = wall.At(end, wall.Line);
@@ -42,6 +43,7 @@ Extent ExtentOf(std::optional<int> number = std::nullopt) {
                     extent.High = first ? point : glm::max(extent.High, point);
                     first = false;
                 }
+        }
     }
     extent.High.y += float(STOREY_HEIGHT);
     return extent;
@@ -243,9 +245,14 @@ void KameraMovement::OnLateFrame() {
         KeepInSight();
 }
 
-void KameraMovement::FillWithStorey(vec2 part) {
+void KameraMovement::cam2DfocusSelectedRoom() {
+    const Ref<Raum> room = *RoomManager::Instance()->Room;
+    if (*Cam2D->Enabled && room) FillWithStorey(vec2(0.25f), room.Raw());
+}
+
+void KameraMovement::FillWithStorey(vec2 part, const Raum* only) {
     m_moved = Moved::ByUser;
-    const Extent extent = ExtentOf(RoomManager::Instance()->Storey);
+    const Extent extent = ExtentOf(RoomManager::Instance()->Storey, only);
     const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
     const vec2 pixels = Cam2D->Pixels().Size * part;
     SetPose({{middle.x, middle.z}, std::max(half.z, half.x * pixels.y / pixels.x) / part.y});

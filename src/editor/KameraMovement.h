@@ -5,6 +5,8 @@
 #include "engine/world/Camera.h"
 #include "plan/Plan.h"
 
+class Raum;
+
 // The two cameras of room capture: an orthographic one above the plan, and a perspective one for the house in 3D. The
 // mode of the editor decides which one is enabled, its filters decide what the 3D camera leaves out.
 class KameraMovement : public GenericSingleton<KameraMovement> {
@@ -35,8 +37,10 @@ public:
     bool HasRoomForLengths() const;
     // The area of the plan that controls leave free, in canvas units from the centre of the view.
     Area BetweenControls() const;
-    // Fits the storey into the centre of the picture. `part` is the fraction of width and height that it may fill.
-    void FillWithStorey(vec2 part);
+    // Fits the storey, or only one of its rooms, into the centre of the picture. `part` is the fraction of width and
+    // height that it may fill.
+    void FillWithStorey(vec2 part, const Raum* only = nullptr);
+    void cam2DfocusSelectedRoom();  // fits the chosen room into a quarter of the plan's width and height
     // Save the view of the plan before it is moved for a while, as by the keypad, and restore it afterwards.
     void Save2DCamValues();
     void RestoreSaved2DCamValues();

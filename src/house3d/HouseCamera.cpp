@@ -14,8 +14,6 @@ REGISTER_COMPONENT(HouseCamera)
 
 namespace {
 
-constexpr float STEP = float(Clock::FIXED_STEP);
-
 bool BeginsOnLawn(vec2 pixel) {
     const Ref<Camera> camera = Camera::Main();
     if (!camera || HitTest(pixel)) return false;
@@ -48,18 +46,7 @@ void HouseCamera::Jump(const Pose& to) {
 
 void HouseCamera::Stop() { m_ride.Stop(); }
 
-// Each step covers a growing share of the distance that is left.
-Routine HouseCamera::Riding(Pose to) {
-    constexpr float SECONDS = 0.88f, SLOWNESS = 2.2f;
-    const quat turn = RotationOf(to.EulerAngles);
-    for (float time = 0; time < SECONDS; time += STEP) {
-        Host().SetPosition(Blend(Host().Position(), to.Position, time / SLOWNESS));
-        Host().SetRotation(Blend(Host().Rotation(), turn, time / SLOWNESS));
-        co_await FixedStep{};
-    }
-    Host().SetPosition(to.Position);
-    Host().SetRotation(turn);
-}
+Routine HouseCamera::Riding(Pose to) { return Get<Camera>()->RideTo(to.Position, RotationOf(to.EulerAngles)); }
 
 Routine HouseCamera::Arriving(Pose to) {
     co_await Until([] { return !LoadingScreen::IsActive(); });
@@ -67,12 +54,8 @@ Routine HouseCamera::Arriving(Pose to) {
 }
 
 Routine HouseCamera::Presenting(Pose from) {
-    constexpr float DEGREES_A_SECOND = 10;
     co_await Riding(from);
-    while (true) {
-        Turn(DEGREES_A_SECOND * STEP);
-        co_await FixedStep{};
-    }
+    co_await Get<Camera>()->RotateAroundTarget(vec3(0), {0, 1, 0}, INFINITY, 10);
 }
 
 void HouseCamera::Turn(float degrees) { Host().RotateAbout(vec3(0), {0, 1, 0}, degrees); }

@@ -312,16 +312,19 @@ bool HasLength(const std::vector<PlanWall>& walls, const Guid& id, const Decimal
 
 }
 
+const PlanWall& VerschiebeWand(const PlanRoom& room, std::size_t wall, WandAusrichtung towards) {
+    const std::size_t count = room.Walls.size();
+    return room.Walls[(wall + (UpOrRight(towards) == room.Walls[wall].Forwards() ? 1 : count - 1)) % count];
+}
+
 void Resize(std::vector<PlanRoom>& plan, const Guid& id, const Decimal& length, WandAusrichtung towards) {
     const auto own = std::size_t(Find(plan, id).first - plan.data());
     const PlanRoom room{{}, Trace(plan[own].Walls).Walls};
-    const std::size_t count = room.Walls.size();
     const auto wall = std::size_t(std::ranges::find(room.Walls, id, &PlanWall::Id) - room.Walls.begin());
-    const bool up = towards == WandAusrichtung::oben || towards == WandAusrichtung::rechts;
-    const PlanWall& end = room.Walls[(wall + (up == room.Walls[wall].Forwards() ? 1 : count - 1)) % count];
+    const PlanWall& end = VerschiebeWand(room, wall, towards);
     const Decimal more = length - Inside(room, wall).Length();
     std::vector<PlanRoom> next = plan;
-    Move(next, end.Id, up ? end.Line + more : end.Line - more);
+    Move(next, end.Id, UpOrRight(towards) ? end.Line + more : end.Line - more);
     // `Move` may cut off a part of the room, so that the wall ends elsewhere.
     if (!HasLength(next[own].Walls, id, length)) Conflict();
     plan = std::move(next);

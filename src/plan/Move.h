@@ -17,6 +17,9 @@ void Shift(PlanRoom& room, const Decimal& x, const Decimal& z);
 // line of the inner wall is taken.
 void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others = {});
 
+// The wall that adjoins another one of its room on the side `towards`. The walls must be in the order of the outline.
+const PlanWall& VerschiebeWand(const PlanRoom& room, std::size_t wall, WandAusrichtung towards);
+
 // Gives a wall the inner length that the user has typed, by moving the adjoining wall on the side `towards`. Throws a
 // Refusal where `Move` does, and if the wall would not get that length.
 void Resize(std::vector<PlanRoom>& plan, const Guid& wall, const Decimal& length, WandAusrichtung towards);

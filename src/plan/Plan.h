@@ -17,6 +17,9 @@ constexpr Decimal FLOOR_HEIGHT = 0.4_d;    // height of the floor above the zero
 constexpr Decimal WALL_HEIGHT = 2.6_d, STOREY_HEIGHT = 2.8_d;
 
 constexpr bool AlongX(WandAusrichtung side) { return side == WandAusrichtung::oben || side == WandAusrichtung::unten; }
+constexpr bool UpOrRight(WandAusrichtung side) {
+    return side == WandAusrichtung::oben || side == WandAusrichtung::rechts;
+}
 
 // A wall of a room. Its position is given along and across its own direction, so all four sides are handled alike. Both
 // ends reach to the outer corner, half a thickness beyond the centre line of the next wall. Where two rooms adjoin,
@@ -42,7 +45,7 @@ struct PlanWall {
     Decimal Outer() const { return FacesUpOrRight() ? Line + HALF_WALL_THICKNESS : Line - HALF_WALL_THICKNESS; }
     Decimal Inner() const { return FacesUpOrRight() ? Line - HALF_WALL_THICKNESS : Line + HALF_WALL_THICKNESS; }
     // Whether the room of the wall lies below or to the left of it.
-    bool FacesUpOrRight() const { return Side == WandAusrichtung::oben || Side == WandAusrichtung::rechts; }
+    bool FacesUpOrRight() const { return UpOrRight(Side); }
     // Whether an anticlockwise walk around the room passes the wall from `Low` to `High`.
     bool Forwards() const { return Side == WandAusrichtung::unten || Side == WandAusrichtung::rechts; }
     // The point of the plan at a position along the wall and one across it.

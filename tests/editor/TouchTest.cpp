@@ -208,6 +208,21 @@ TEST_F(TouchTest, ChoosingAToolDoesNotMoveThePlan) {
     EXPECT_EQ(At(0, 0), before) << "the next tap would delete something else";
 }
 
+TEST_F(TouchTest, ThePlanCanShowTheChosenRoomInItsMiddle) {
+    Draw({"abb"});
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const vec2 before = At(0, 0);
+    cameras->cam2DfocusSelectedRoom();
+    EXPECT_EQ(At(0, 0), before) << "no room is chosen";
+    Editor->Choose(&Room(1));
+    cameras->cam2DfocusSelectedRoom();
+    const Area view = cameras->Cam2D->Pixels();
+    EXPECT_NEAR(glm::distance(At(4.2f, 1.05f), view.Centre()), 0, 1);
+    const float width = At(6.3f, 0).x - At(2.1f, 0).x;
+    EXPECT_GT(width, view.Size.x / 8);
+    EXPECT_LT(width, view.Size.x / 4);
+}
+
 TEST_F(TouchTest, ThePlanFollowsTheFingerAndTheWheel) {
     m_app.Tap(At(0, 0));
     const vec2 beside = At(6, 3);

@@ -186,6 +186,23 @@ TEST_F(WorldPictureTest, ALightWithAShadeHasSoftShadows) {
     EXPECT_GT(At(3, 4).R, 0.9f);
 }
 
+TEST_F(WorldPictureTest, CamerasRide) {
+    Object& eye = m_camera->Host();
+    const auto expectAt = [&](vec3 place, vec3 forward) {
+        EXPECT_LT(glm::distance(eye.Position(), place), 1e-3f) << eye.Position().x << ' ' << eye.Position().y;
+        EXPECT_LT(glm::distance(eye.Forward(), forward), 1e-3f);
+    };
+    const RoutineHandle around = m_camera->Start(m_camera->RotateAroundTarget({5, 0, 0}, {0, 0, 1}, 90, 165));
+    m_app.Step(10);
+    EXPECT_TRUE(around.Running());
+    m_app.Step(10);
+    EXPECT_FALSE(around.Running());
+    expectAt({-25, -5, 0}, {1, 0, 0});
+    m_camera->Start(m_camera->RideTo({1, 2, 3}, RotationTowards({0, 0, 1})));
+    m_app.Step(30);
+    expectAt({1, 2, 3}, {0, 0, 1});
+}
+
 TEST_F(WorldPictureTest, TemplatesDefineShapes) {
     const auto write = [&](const char* name, const char* text) { std::ofstream(m_data / name) << text; };
     write("materials.xml",

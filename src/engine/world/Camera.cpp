@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/base/Clock.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
 
@@ -17,6 +18,8 @@ struct FromText<Area> {
         return true;
     }
 };
+
+constexpr float STEP = float(Clock::FIXED_STEP);
 
 std::vector<Camera*> Camera::s_all;
 
@@ -89,6 +92,25 @@ mat4 Camera::Projection() const {
 }
 
 float Camera::PixelSize() const { return 2 * HalfSizeAt(1).y / Pixels().Size.y; }
+
+// Each step covers a growing share of the distance that is left.
+Routine Camera::RideTo(vec3 position, quat rotation) {
+    constexpr float SECONDS = 0.88f, SLOWNESS = 2.2f;
+    for (float time = 0; time < SECONDS; time += STEP) {
+        Host().SetPosition(Blend(Host().Position(), position, time / SLOWNESS));
+        Host().SetRotation(Blend(Host().Rotation(), rotation, time / SLOWNESS));
+        co_await FixedStep{};
+    }
+    Host().SetPosition(position);
+    Host().SetRotation(rotation);
+}
+
+Routine Camera::RotateAroundTarget(vec3 target, vec3 axis, float degrees, float perSecond) {
+    for (float left = degrees; left > 0; left -= perSecond * STEP) {
+        Host().RotateAbout(target, axis, std::min(left, perSecond * STEP));
+        co_await FixedStep{};
+    }
+}
 
 bool Camera::Sees(const Box& box) const { return Frustum(Projection() * ViewMatrix()).Touches(box); }
 

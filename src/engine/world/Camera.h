@@ -41,6 +41,10 @@ public:
     float PixelSize() const;  // size of a pixel in metres; in perspective, at a depth of 1 m
     Area Pixels() const;      // viewport in pixels
 
+    // Camera rides. The component that starts one can stop it: m_ride = Start(camera->RideTo(place, rotation)).
+    Routine RideTo(vec3 position, quat rotation);  // moves and turns smoothly, in less than a second
+    Routine RotateAroundTarget(vec3 target, vec3 axis, float degrees, float perSecond);
+
     static const std::vector<Camera*>& All() { return s_all; }  // all active cameras
 
     void OnActivate() override;
