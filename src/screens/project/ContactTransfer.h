@@ -10,10 +10,9 @@ struct Contact {
 };
 
 // Shows a contact in a pop-up, where the user ticks the values to take over:
-//     const auto transfer =
-//         Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ContactTransfer"))->Get<ContactTransfer>();
+//     const auto transfer = MakeChooser<ContactTransfer>("ContactTransfer");
 //     transfer->SetContact(contact);
-//     PopUpManager::ShowCustomPanel(transfer->Get<Rect>(), {"Kontakt übernehmen?", "Use this contact?"})
+//     ShowChooser(*transfer, {"Kontakt übernehmen?", "Use this contact?"})
 //         ->OnOkButtonClicked.Add(this, [=, this] { DataAccepted(*transfer); });
 class ContactTransfer : public Component {
 public:

@@ -10,7 +10,7 @@
 #include "engine/device/Http.h"
 #include "engine/device/Location.h"
 #include "engine/ui/Text.h"
-#include "ui/popups/PopUpManager.h"
+#include "screens/shared/Chooser.h"
 
 using nlohmann::json;
 
@@ -97,12 +97,11 @@ Routine Localization::FindAddress() {
 }
 
 void Localization::Offer() {
-    const auto found =
-        Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/AddressTransfer"))->Get<AddressTransfer>();
+    const auto found = MakeChooser<AddressTransfer>("AddressTransfer");
     found->SetAddress(m_data);
-    const Ref<PopUp> question =
-        PopUpManager::ShowCustomPanel(found->Get<Rect>(), {"Adresse übernehmen?", "Use this address?"});
-    question->OnOkButtonClicked.Add(this, [this] { OnAddressAccepted.Raise(m_data); });
+    ShowChooser(*found, {"Adresse übernehmen?", "Use this address?"})->OnOkButtonClicked.Add(this, [this] {
+        OnAddressAccepted.Raise(m_data);
+    });
     MainManager::Vibrate();
 }
 

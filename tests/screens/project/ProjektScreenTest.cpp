@@ -8,8 +8,8 @@
 #include "screens/ProjectScreensApp.h"
 #include "screens/project/AdressViewController.h"
 #include "screens/project/ProjektdatenSettings.h"
+#include "screens/shared/Chooser.h"
 #include "screens/shared/ContactLinks.h"
-#include "ui/popups/PopUpManager.h"
 #include "ui/screens/ToggleBarController.h"
 
 namespace {
@@ -137,10 +137,9 @@ TEST_F(ProjektScreen, TakesOverWhatTheUserTicksOfAContact) {
     DataManager::Current_Projekt->Bauherr->Email = "berger@example.org";
     const auto settings = Screen()->Below<ProjektdatenSettings>();
     for (const bool unticks : {true, false}) {
-        const auto transfer =
-            Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/ContactTransfer"))->Get<ContactTransfer>();
+        const auto transfer = MakeChooser<ContactTransfer>("ContactTransfer");
         transfer->SetContact({.Name = "Berger", .Phone = "08806 555"});
-        PopUpManager::ShowCustomPanel(transfer->Get<Rect>(), {"Kontakt übernehmen?", "Use this contact?"})
+        ShowChooser(*transfer, {"Kontakt übernehmen?", "Use this contact?"})
             ->OnOkButtonClicked.Add(settings.Raw(), [&] { settings->DataAccepted(*transfer); });
         Slide();
         m_app.Tap("ContactTransfer/Mail");  // stays unticked, as the contact has none
