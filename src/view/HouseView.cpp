@@ -1,6 +1,7 @@
 #include "view/HouseView.h"
 
 #include "base/Numbers.h"
+#include "core/SettingsManager.h"
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/resources/Load.h"
@@ -226,6 +227,7 @@ void HouseView::UpdateAppearance() {
         material->Color = material->Color->WithAlpha(m_shown.Transparent ? opacity : 1);
         material->Look = m_shown.Transparent ? Finish::DiffuseTransparent : Finish::Diffuse;
     }
+    m_light->Intensity = SettingsManager::Quality > 0 ? 1.35f : 1;
     m_mark->Host().Active = false;
     std::vector<WorldLabels::Label> labels;
     UpdateBoilerAndPipes(labels);

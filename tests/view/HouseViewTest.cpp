@@ -1,5 +1,6 @@
 #include "view/HouseView.h"
 
+#include "core/SettingsManager.h"
 #include "engine/app/App.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
@@ -94,6 +95,19 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     Room(1).Delete();
     m_app.Step();
     EXPECT_TRUE(Reddish(ColourAt({2.13f, 3, 1}))) << "half of the wall that they had in common is missing";
+}
+
+TEST_F(HouseViewTest, TheLightIsBrighterWithABetterQuality) {
+    const auto wall = [&](int quality) {
+        SettingsManager::Quality = quality;
+        Show({*House, 1, false});
+        return ColourAt({1.8f, 2.5f, -0.05f});
+    };
+    const unsigned low = wall(0), medium = wall(1), high = wall(2);
+    EXPECT_GT(medium & 255, low & 255);
+    EXPECT_TRUE(Reddish(medium)) << "the colour of heated rooms is burnt out";
+    EXPECT_EQ(high, medium);
+    SettingsManager::Quality = 0;
 }
 
 TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {

@@ -36,7 +36,7 @@ struct Shader {
     int Picture = 0;  // value of WorldPainter::m_pictures when the uniforms were last set
 };
 
-// All lights combined: xyz is the mean direction towards them, w the total intensity, at most 1.
+// All lights combined: xyz is the mean direction towards them, w the total intensity.
 vec4 LightOfAll() {
     vec3 towards(0);
     float strength = 0;
@@ -45,7 +45,7 @@ vec4 LightOfAll() {
         strength += light->Intensity;
     }
     // Without lights, the world is lit from above.
-    return strength > 0 ? vec4(towards / strength, std::min(strength, 1.0f)) : vec4(0, 1, 0, 1);
+    return strength > 0 ? vec4(towards / strength, strength) : vec4(0, 1, 0, 1);
 }
 
 // The drawing order of surfaces whose materials have the same Order.

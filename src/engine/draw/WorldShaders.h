@@ -80,8 +80,9 @@ void main() {
     o_colour.rgb *= mix(u_shade, vec3(1), Sun(normal)) * (1.0 - 0.14 * max(-normal.y, 0.0));
 #else
     float towards = dot(normal, u_light.xyz);
-    // Brightness varies on the side away from the light too, so that edges remain visible.
-    float light = u_light.w * (0.56 + (towards > 0.0 ? 0.58 : 0.1) * towards);
+    // Brightness varies on the side away from the light too, so that edges remain visible. They also do in a strong
+    // light, as it only makes shades milder.
+    float light = 1.0 - (0.44 - (towards > 0.0 ? 0.58 : 0.1) * towards) / u_light.w;
 #ifdef SHADOWED
     // Surfaces that face away from the light are dark already, and get no shadows.
     float facing = clamp(dot(normal, u_shadowLight) * 4.0, 0.0, 1.0);
