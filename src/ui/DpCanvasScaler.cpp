@@ -26,7 +26,7 @@ float DpCanvasScaler::ScaleFactor(float dpi, int displaySize, bool isDesktop) co
     if (dpi == 0) dpi = FallbackScreenDPI;
     if (isDesktop) dpi = std::max(dpi, LEAST_DESKTOP_DPI);
     const bool known = 0 <= displaySize && displaySize < int(std::size(TARGET_DPI));
-    const float target = TargetDPI > 0 ? TargetDPI : float(TARGET_DPI[known ? displaySize : NORMAL]);
+    const float target = TargetDPI > 0 ? *TargetDPI : float(TARGET_DPI[known ? displaySize : NORMAL]);
     return std::nearbyint(dpi / (target * (isDesktop ? DESKTOP : 1)) * 10) / 10;
 }
 
@@ -50,7 +50,7 @@ void DpCanvasScaler::Update() {
     if (!isDesktop && Ui::EditedFieldBox() && window.x == m_window.x && window.y < m_window.y) return;
     m_window = window;
     const float wanted = ScaleFactor(Screen::Dpi(), SettingsManager::DisplaySize, isDesktop);
-    const vec2 fits = vec2(window) / glm::max(Least, vec2(1));
+    const vec2 fits = vec2(window) / glm::max(*Least, vec2(1));
     Get<Canvas>()->Scale = std::min({wanted, fits.x, fits.y});
     // Does not shrink with the scale of a small window, because fingers slip just as far there.
     Input::DragThreshold = std::nearbyint(wanted * 15);

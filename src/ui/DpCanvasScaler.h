@@ -5,10 +5,11 @@
 // Sets the scale of the Canvas on its object, from the DPI of the screen and the display size chosen in the settings.
 class DpCanvasScaler : public Component {
 public:
-    vec2 Least{0};  // canvas units that always fit into the window; in a small window the scale shrinks for them
+    // Canvas units that always fit into the window: in a small window the scale shrinks for them.
+    Property<vec2> Least{*this, &DpCanvasScaler::Update, vec2(0)};
     // The DPI at which a canvas unit is one pixel, on desktops at a greater distance; 0: follows the settings.
-    float TargetDPI = 0;
-    float FallbackScreenDPI = 96;  // for screens whose DPI is unknown
+    Property<float> TargetDPI{*this, &DpCanvasScaler::Update, 0};
+    Property<float> FallbackScreenDPI{*this, &DpCanvasScaler::Update, 96};  // for screens whose DPI is unknown
 
     // Pixels per canvas unit; a `dpi` of 0 means unknown.
     float ScaleFactor(float dpi, int displaySize, bool isDesktop) const;

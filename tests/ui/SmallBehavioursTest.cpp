@@ -13,25 +13,6 @@
 
 namespace {
 
-TEST(DpCanvasScalerTest, ScalesByDensityAndSizeOfDisplay) {
-    struct Case {
-        float dpi;
-        int displaySize;
-        bool isDesktop;
-        float scale;
-        float target = 0, fallback = 96;
-    };
-    for (const Case& c : {Case{480, 0, false, 2.0f}, Case{401, 2, false, 2.2f}, Case{401, 3, false, 2.5f},
-                          Case{0, 2, false, 0.5f}, Case{360, 7, false, 2.0f}, Case{96, 3, true, 1.0f},
-                          Case{0, 3, true, 1.0f}, Case{40, 3, true, 1.0f}, Case{216, 2, true, 2.0f},
-                          Case{96, 4, true, 1.3f}, Case{480, 0, false, 3.2f, 150}, Case{0, 3, false, 1.5f, 0, 240}}) {
-        DpCanvasScaler scaler;
-        scaler.TargetDPI = c.target;
-        scaler.FallbackScreenDPI = c.fallback;
-        EXPECT_FLOAT_EQ(scaler.ScaleFactor(c.dpi, c.displaySize, c.isDesktop), c.scale) << c.dpi;
-    }
-}
-
 class SmallBehavioursTest : public GalleryApp {
 protected:
     template <class C>
@@ -43,6 +24,28 @@ protected:
     }
     const Ref<Canvas> m_canvas = Scene::New("Canvas")->Add<Canvas>();
 };
+
+TEST_F(SmallBehavioursTest, ACanvasIsScaledByDensityAndSizeOfTheDisplay) {
+    struct Case {
+        float dpi;
+        int displaySize;
+        bool isDesktop;
+        float scale;
+        float target = 0, fallback = 96;
+    };
+    const Ref<DpCanvasScaler> scaler = m_canvas->Add<DpCanvasScaler>();
+    for (const Case& c : {Case{480, 0, false, 2.0f}, Case{401, 2, false, 2.2f}, Case{401, 3, false, 2.5f},
+                          Case{0, 2, false, 0.5f}, Case{360, 7, false, 2.0f}, Case{96, 3, true, 1.0f},
+                          Case{0, 3, true, 1.0f}, Case{40, 3, true, 1.0f}, Case{216, 2, true, 2.0f},
+                          Case{96, 4, true, 1.3f}, Case{480, 0, false, 3.2f, 150}, Case{0, 3, false, 1.5f, 0, 240}}) {
+        scaler->TargetDPI = c.target;
+        scaler->FallbackScreenDPI = c.fallback;
+        EXPECT_FLOAT_EQ(scaler->ScaleFactor(c.dpi, c.displaySize, c.isDesktop), c.scale) << c.dpi;
+    }
+    scaler->FallbackScreenDPI = 192;  // the window of a test has no DPI
+    scaler->TargetDPI = 160;
+    EXPECT_FLOAT_EQ(m_canvas->Scale, 2) << "both take effect at once";
+}
 
 TEST_F(SmallBehavioursTest, ACanvasWithALeastSizeIsScaledDownOnSmallScreens) {
     m_canvas->Add<DpCanvasScaler>()->Least = {960, 640};
