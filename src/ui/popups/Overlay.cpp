@@ -7,7 +7,7 @@
 
 void Overlay::Show(Ref<Object> parent) {
     const auto original = Load<Template>(m_path);
-    if (!original) return;
+    if (IsShown() || !original) return;
     m_object = Scene::Create(*original, parent);
     if (!parent) VisibleCanvas::AddOverlay(m_object->Get<Rect>());
     m_lock = MainManager::LockRaycast.Hold();

@@ -8,7 +8,8 @@ class Overlay {
 public:
     explicit Overlay(const char* path) : m_path(path) {}
 
-    void Show(Ref<Object> parent = nullptr);  // creates the object below `parent`, or on the visible canvas
+    // Creates the object below `parent`, or on the visible canvas. Does nothing while it is shown.
+    void Show(Ref<Object> parent = nullptr);
     void Hide();
     bool IsShown() const { return m_object && !m_object->Destroyed(); }
     Ref<Object> Shown() const { return IsShown() ? m_object : nullptr; }

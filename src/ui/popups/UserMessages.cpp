@@ -31,7 +31,7 @@ void UserMessages::CloseMessageBox(const I18n_String& title) {
 }
 
 void UserMessages::ShowLoadingScreen(const I18n_String& status, const std::function<void()>& leave) {
-    if (!m_loading.IsShown()) m_loading.Show();
+    m_loading.Show();
     const bool canLeave = leave || ForceRotationScreen::IsNeeded();
     m_inputLock = canLeave ? Lock::Holder() : Input::Paused.Hold();
     const Ref<Object> screen = m_loading.Shown();
