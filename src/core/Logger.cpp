@@ -64,14 +64,12 @@ void Logger::LogUI(const std::string& text, StatusType type) {
     Log(text);
 }
 
-// Returns only the end of the log: a shown text needs many times its length in memory, and nobody reads more.
-std::string Logger::GetLog() {
-    constexpr std::streamoff NEWEST = 20'000;
+std::string Logger::GetLog(std::size_t size) {
     std::ifstream file(OfThisRun(), std::ios::ate);
-    const std::streamoff size = file ? std::streamoff(file.tellg()) : 0;
-    file.seekg(std::max<std::streamoff>(0, size - NEWEST));
+    const std::size_t whole = file ? std::size_t(file.tellg()) : 0;
+    file.seekg(std::streamoff(whole - std::min(whole, size)));
     std::string cut;
-    if (size > NEWEST) std::getline(file, cut);
+    if (whole > size) std::getline(file, cut);
     std::ostringstream text;
     text << file.rdbuf();
     return text.str().empty() ? "--- keine Einträge vorhanden ---" : text.str();

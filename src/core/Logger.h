@@ -13,7 +13,8 @@ namespace Logger {
 void Log(const std::string& text);
 void LogUI(const std::string& text, StatusType type);  // also in the status bar; in room capture, only warnings
 
-std::string GetLog();  // the newest 20 kB of the log of this run
+// The end of the log of this run, with at most `size` bytes: a shown text needs many times its length in memory.
+std::string GetLog(std::size_t size = 20'000);
 struct File {
     std::string Name, Text;
 };

@@ -39,6 +39,7 @@ TEST_F(LogFiles, ShowTheirNewestPart) {
     EXPECT_LE(log.size(), 20'000u);
     EXPECT_TRUE(log.starts_with("[")) << log.substr(0, 80);
     EXPECT_TRUE(log.ends_with("Zeile 1999\n"));
+    EXPECT_NE(Logger::GetLog(1'000'000).find("Zeile 0\n"), log.npos) << "the whole log";
 }
 
 TEST_F(LogFiles, KeepTheTenNewest) {
