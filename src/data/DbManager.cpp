@@ -233,7 +233,7 @@ bool DbManager::Shrink() {
 
 bool DbManager::VaccumTable() {
     Shrink();
-    return Logger::Try("VaccumTable", [] {
+    const bool done = Logger::Try("VaccumTable", [] {
         constexpr int SHARE = 10;
         const int pages = Number(Connection(), "PRAGMA page_count"),
                   empty = Number(Connection(), "PRAGMA freelist_count");
@@ -243,8 +243,9 @@ bool DbManager::VaccumTable() {
         Connection().Execute("PRAGMA auto_vacuum = INCREMENTAL");
         Connection().Execute("PRAGMA temp_store = FILE");  // VACUUM copies the whole file there, with all photos
         Connection().Execute("VACUUM");
-        Connection().Execute("PRAGMA temp_store = MEMORY");
     });
+    // Also after a failure: on a full disk, nested transactions need the memory most.
+    return Logger::Try("VaccumTable", [] { Connection().Execute("PRAGMA temp_store = MEMORY"); }) && done;
 }
 
 DbManager::InMemoryDatabase::InMemoryDatabase() {

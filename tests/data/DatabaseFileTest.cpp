@@ -486,6 +486,10 @@ TEST_F(DatabaseFileTest, ShrinksWhenDataIsDeleted) {
     for (const char* sql : {"PRAGMA auto_vacuum = NONE", "VACUUM"}) database.Execute(sql);
     EXPECT_TRUE(growsByDeleting()) << "VACUUM has rewritten all photos for little free space";
     database.Execute("DELETE FROM Media");
+    database.Begin();
+    EXPECT_FALSE(DbManager::VaccumTable()) << "VACUUM is not possible in a transaction";
+    database.Rollback();
+    EXPECT_EQ(Ask("PRAGMA temp_store"), "2") << "temporary data is in memory again";
     EXPECT_TRUE(DbManager::VaccumTable());
     EXPECT_LT(fs::file_size(File()), 1'000'000);
     fill();
