@@ -13,8 +13,8 @@ public:
     static void Create(Energiehaus& house);
 
     Parent<&Energiehaus::Anlagen> ParentHaus{*this, "Haus_UUID"};
-    Column<Guid> Geschoss_UUID{*this, "Geschoss_UUID"},
-        Raum_UUID{*this, "Raum_UUID"};  // stored, but nothing reads them
+    Column<Guid> Geschoss_UUID{*this, "Geschoss_UUID"};  // stored, but nothing reads it
+    Column<Guid> Raum_UUID{*this, "Raum_UUID"};          // stored, but nothing reads it
 
     Column<eWaermeUebergabe> WaermeUebergabe{*this, "WaermeUebergabe", &Anlagentechnik::TransferChanged};
     Column<eTemperaturRegelung> TemperaturAuslegung{*this, "TemperaturRegelung"};
