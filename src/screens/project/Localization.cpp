@@ -99,9 +99,8 @@ Routine Localization::FindAddress() {
 void Localization::Offer() {
     const auto found = MakeChooser<AddressTransfer>("AddressTransfer");
     found->SetAddress(m_data);
-    ShowChooser(*found, {"Adresse übernehmen?", "Use this address?"})->OnOkButtonClicked.Add(this, [this] {
-        OnAddressAccepted.Raise(m_data);
-    });
+    PopUpManager::ShowCustomPanel(found->Get<Rect>(), {"Adresse übernehmen?", "Use this address?"})
+        ->OnOkButtonClicked.Add(this, [this] { OnAddressAccepted.Raise(m_data); });
     MainManager::Vibrate();
 }
 
