@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/world/World.h"
 #include "geometry/CustomMesh.h"
+#include "geometry/ExplosionDrawing.h"
 #include "geometry/MeshCombine.h"
 #include "geometry/SetPivotPoint.h"
 #include "geometry/Triangulator.h"
@@ -79,6 +80,25 @@ TEST_F(MeshTest, ThePivotMovesAndTheMeshStays) {
     EXPECT_EQ(object->Get<BoxCollider>()->Centre, vec3(2, -1.5f, 0));
     EXPECT_EQ((*object->Get<Mesh>()->Shape)->Bounds().Centre, vec3(2, -1.5f, 0));
     ExpectBox(object->Get<Mesh>()->WorldBox(), before.Min(), before.Max());
+}
+
+TEST_F(MeshTest, PartsMoveApartAndBack) {
+    const Ref<Object> house = Scene::New("House"), wall = Cube("Wall", {1, 0, 0}), window = Cube("Window", {2, 0, 0});
+    const Ref<Object> hidden = Cube("Hidden", {3, 0, 0});
+    hidden->Active = false;
+    wall->SetParent(house, Keep::World);
+    hidden->SetParent(house, Keep::World);
+    window->SetParent(wall, Keep::World);
+    window->SetAngles({0, 90, 0});
+    const auto expectAt = [&](vec3 wallAt, vec3 windowAt) {
+        EXPECT_LT(glm::distance(wall->Position(), wallAt), 1e-5f);
+        EXPECT_LT(glm::distance(window->Position(), windowAt), 1e-5f);
+        EXPECT_EQ(hidden->Position(), vec3(3, 0, 0));
+    };
+    ExplosionDrawing(*house);
+    expectAt({1, 0, 5}, {7, 0, 5});
+    ExplosionDrawing(*house, -5);
+    expectAt({1, 0, 0}, {2, 0, 0});
 }
 
 TEST_F(MeshTest, CombinedMeshesStayWhereTheyWere) {
