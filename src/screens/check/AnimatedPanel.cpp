@@ -29,14 +29,21 @@ void AnimatedPanel::OnCreate() {
 }
 
 void AnimatedPanel::OnStart() {
-    if (const Ref<PageMedia> media = Below<PageMedia>()) media->Show(Get<Page>()->Context, Get<Page>()->Title);
+    if (const Ref<PageMedia> media = Below<PageMedia>()) {
+        const Ref<Rect> buttons = media->Get<Rect>(), title = m_items->Find<Rect>("Title/Text");
+        buttons->Host().SetParent(title->Host().Parent(), Keep::Local);
+        buttons->SetAnchor("right");
+        title->At = {-buttons->Width() / 2, 0};
+        title->Size = {-buttons->Width(), 0};
+        media->Show(Get<Page>()->Context, Get<Page>()->Title);
+    }
     Transaction::OnCommit.Add(this, [this](const Changes&) { ShowStatus(); });
     ShowStatus();
 }
 
 void AnimatedPanel::ShowStatus() {
     const Ref<Page> page = Get<Page>();
-    m_box->Find<Image>("Strip")->Color = ColourOf(page->Done.empty() ? Status::None : page->State());
+    if (!page->Done.empty()) m_box->Find<Image>("Strip")->Color = ColourOf(page->State());
 }
 
 // --- Sliding
@@ -44,6 +51,7 @@ void AnimatedPanel::ShowStatus() {
 void AnimatedPanel::ShowPanel(bool animated) {
     for (const Ref<AnimatedPanel>& panel : Host().Parent()->AllBelow<AnimatedPanel>())
         if (panel != this) panel->HidePanel(animated);
+    m_minimal = false;
     SetOpened(true, animated);
 }
 

@@ -3,7 +3,8 @@
 #include "screens/check/Page.h"
 
 // A panel at the right edge of the energy check. It slides out of the window, except for its button, and back. Title
-// and status are those of its Page; a PageMedia in it belongs to this page, too.
+// and status are those of its Page. Without `done`, the strip beside its button is free for other colours. A PageMedia
+// among the content belongs to the page, too, and moves into the title.
 //     <AnimatedPanel icon="Icons/house" de="Dach" en="Roof" anchor="top-right" size="370 200"> <CustomInput .../> ...
 // Several panels form a column in a VerticalLayout: only one is open, and those below it move down.
 class AnimatedPanel : public Component {
@@ -13,7 +14,7 @@ public:
     void ShowPanel(bool animated = true);  // closes the other panels of the column
     void HidePanel(bool animated = true) { SetOpened(false, animated); }
     bool Opened() const { return m_opened; }  // changes when the panel begins to slide
-    void SetMinimal(bool minimal);            // true: slides out of the window with its button
+    void SetMinimal(bool minimal);            // true: slides out of the window with its button, until it is shown
 
     void OnCreate() override;
     void OnStart() override;

@@ -347,14 +347,19 @@ void EnergyCheck::MoveCamera() {
 void EnergyCheck::HideGUIObjects(bool hide) {
     constexpr float WIDEST = 150;
     Find("GUIObjects")->GetOrAdd<Slide>()->To({hide ? -WIDEST : 0, 0}, 0.1f);
+    HidePanels(hide);
+}
+
+void EnergyCheck::HidePanels(bool hide) {
     for (const Ref<AnimatedPanel>& panel : AllBelow<AnimatedPanel>()) panel->SetMinimal(hide);
 }
 
-// Slides the mode buttons and the status bar out of the way while the user drags the end of a neighbouring house.
+// Slides mode buttons, panels and status bar out of the way while the user drags the end of a neighbouring house.
 void EnergyCheck::HideControls(bool hide) {
     constexpr float PLACE = -40, ABOVE = 80;
     const Ref<Rect> modes = Find<Rect>("TypButtonPanel");
     modes->Host().GetOrAdd<Slide>()->To({modes->At->x, hide ? ABOVE : PLACE}, 0.1f);
+    HidePanels(hide);
     Statusbar::Hide(hide);
 }
 

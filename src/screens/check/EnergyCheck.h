@@ -81,6 +81,7 @@ private:
     void ShowLabels();
     void TurnCompass();
     void HideControls(bool hide);
+    void HidePanels(bool hide);
     void ShowControls();
     Pose TargetPose() const;
 

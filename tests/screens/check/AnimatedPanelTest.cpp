@@ -17,7 +17,7 @@ protected:
         std::ofstream(Folder / "Column.xml") << R"(
             <VerticalLayout anchor="fill-right" margin="0 100 0 0" size="300 0" spacing="10" align="top-right" stretch="false">
               <AnimatedPanel name="First" icon="satteldach" de="Das Dach" en="Roof" context="Dach" done="Status.Dach_Bearbeitet" size="250 150">
-                <PageMedia anchor="top-right" pivot="1 0"/>
+                <PageMedia/>
               </AnimatedPanel>
               <AnimatedPanel name="Second" icon="satteldach" size="300 200"/>
               <AnimatedPanel name="Third" icon="satteldach" size="100 110"/>
@@ -59,6 +59,9 @@ TEST_F(AnimatedPanelTest, OneIsOpenAndThoseBelowMoveDown) {
     Slide();
     EXPECT_EQ(Places(), "0 0, 0 60, 0 120, ");
     EXPECT_LE(Check().Find<Rect>("PanelEtage")->ScreenBox().High().x, 0);
+    Column->Find<AnimatedPanel>("First")->ShowPanel();
+    Slide();
+    EXPECT_EQ(Places(), "250 0, 0 160, 0 220, ");
     Check().HideGUIObjects(false);
     Slide();
     EXPECT_EQ(Places(), "250 0, 50 160, 50 220, ");
@@ -69,12 +72,14 @@ TEST_F(AnimatedPanelTest, OneIsOpenAndThoseBelowMoveDown) {
 }
 
 TEST_F(AnimatedPanelTest, ItHasTheStatusAndTheNoteOfItsPage) {
-    const Ref<Image> strip = Column->Find<Image>("First/Box/Strip");
+    const Ref<Image> strip = Column->Find<Image>("First/Box/Strip"), free = Column->Find<Image>("Second/Box/Strip");
     EXPECT_EQ(*strip->Color, ColourOf(Status::Teilweise));
+    free->Color = ColourOf(Status::Kritisch);
     Column->Find<Page>("First")->SetDone();
     EXPECT_EQ(*strip->Color, ColourOf(Status::Vollstaendig));
+    EXPECT_EQ(*free->Color, ColourOf(Status::Kritisch)) << "the page of the second panel stores no status";
     Tap("First/Box/ButtonSelected");
-    m_app.Tap(Column->Find<Rect>("First/Box/Items/Content/PageMedia/ButtonNotiz")->ScreenBox().Centre());
+    m_app.Tap(Column->Find<Rect>("First/Box/Items/Title/PageMedia/ButtonNotiz")->ScreenBox().Centre());
     Slide();
     EXPECT_EQ(Ask("SELECT Header, OwnerType FROM Notiz"), "Das Dach 3");
     Back();
