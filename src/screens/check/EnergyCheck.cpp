@@ -62,6 +62,7 @@ float GlowSeconds(HousePart part) {
 void EnergyCheck::Describe(Kind& kind) {
     kind.Requires<Records>();
     kind.Method("AskDirection", &EnergyCheck::AskDirection);
+    kind.Method("HighlightObjects", &EnergyCheck::HighlightObjects);
 }
 
 void EnergyCheck::OnCreate() {
