@@ -94,6 +94,13 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
          "<VerticalLayout anchor='fill'><Rect size='20 20' active='false'/>"
          "<Rect in-layout='false' anchor='bottom' size='7 7'/><Rect size='0 20'/></>",
          "90 40 20 20, 96.5 93 7 7, 0 0 200 20"},
+        {"as high as the content, but not lower than allowed",
+         "<Rect anchor='fill'>"
+         "<VerticalLayout anchor='fill-top' fit='height' ContentFitter.least='0 30'>"
+         "<Rect size='0 20'/></VerticalLayout>"
+         "<VerticalLayout anchor='fill-top' fit='height' ContentFitter.least='0 30'>"
+         "<Rect size='0 50'/></VerticalLayout></>",
+         "0 0 200 30, 0 0 200 50"},
         {"a grid fills row by row",
          "<GridLayout anchor='fill' cell='50 20' spacing='10 5' padding='10' columns='2'><Rect/><Rect/><Rect/></>",
          "10 10 50 20, 70 10 50 20, 10 35 50 20"},

@@ -38,6 +38,7 @@ void LayoutElement::InLayoutChanged() {
 void ContentFitter::Describe(Kind& kind) {
     RectPart::Describe(kind);
     kind.Property("fit", &ContentFitter::Fit);
+    kind.Property("least", &ContentFitter::Least);
 }
 
 void Mask::Describe(Kind& kind) {
