@@ -396,6 +396,12 @@ TEST_F(NumberEntries, WholeNumbersHaveNoCommaKey) {
     m_app.Tap("Rechner");
     m_app.Tap("Point");
     EXPECT_EQ(Shown(), "7");
+    m_app.Tap("OK");
+
+    Walls[2]->Label->Type = InputType::Integer;
+    m_app.Tap("C");
+    m_app.Tap("Point");
+    EXPECT_EQ(Shown(), "6");
 }
 
 TEST_F(NumberEntries, ClosingTheWindowStoresTheNumberOrTellsWhyNot) {

@@ -37,8 +37,8 @@ void WandmassEingabe::ShowEingabePanel(std::shared_ptr<MeasuredWall> wall) {
 }
 
 void WandmassEingabe::Open() {
-    const int digits = m_wall->Field()->MaxDigits;
-    if (!Get<KeypadPopUp>()->Show(m_wall->Length(), InputType::Float, digits, m_wall->Number())) End(true);
+    const Ref<WalllengthInput> field = m_wall->Field();
+    if (!Get<KeypadPopUp>()->Show(m_wall->Length(), field->Type, field->MaxDigits, m_wall->Number())) End(true);
 }
 
 void WandmassEingabe::SelectWall(int direction) { Leave(NeighbourWall(direction), direction); }
