@@ -112,7 +112,8 @@ void CircularMenu::OnLateFrame() {
 float CircularMenu::OpenDiameter() const {
     float button = 0;
     if (m_layer)
-        for (const auto& one : m_layer->Buttons()) button = std::max(button, one->Get<Rect>()->Width());
+        for (const auto& one : m_layer->Buttons())
+            button = std::max(button, one->Get<Rect>()->Width() * one->Host().Scale().x / Host().Scale().x);
     return OuterActive + button;
 }
 
