@@ -28,8 +28,8 @@ void Line::ShortenLine(const Decimal& size, bool beginLine) {
 Line operator-(const Line& a, const Line& b) {
     if (Intersects2D(a, b)) return a;  // not parallel
     const auto within = [&](const Vector3d& end) { return PointOnEdge(end, a) && end != a.Start && end != a.Ende; };
-    const auto [from, to] = std::ranges::minmax({b.Start, b.Ende}, {},
-                                                [&](const Vector3d& end) { return Vector3d::Distance(a.Start, end); });
+    const auto [from, to] = std::ranges::minmax(
+        {b.Start, b.Ende}, {}, [&](const Vector3d& end) { return Vector3d::Dot(end - a.Start, a.Ende - a.Start); });
     if (within(from)) return {a.Start, from};
     return within(to) ? Line{to, a.Ende} : a;
 }
@@ -39,8 +39,9 @@ bool PointOnEdge(const Vector3d& point, const Line& line) {
         return Decimal::Min(a, b) <= value && value <= Decimal::Max(a, b);
     };
     const Decimal detour = Line{line.Start, point}.Laenge() + Line{point, line.Ende}.Laenge() - line.Laenge();
-    return between(point.x, line.Start.x, line.Ende.x) && between(point.z, line.Start.z, line.Ende.z) &&
-           detour < 0.00001_d;
+    const bool isOblique = line.Start.x != line.Ende.x && line.Start.z != line.Ende.z;
+    return detour < 0.00001_d &&
+           (isOblique || (between(point.x, line.Start.x, line.Ende.x) && between(point.z, line.Start.z, line.Ende.z)));
 }
 
 namespace {

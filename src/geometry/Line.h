@@ -19,10 +19,12 @@ struct Line {
     void ShortenLine(const Decimal& size, bool beginLine);
 };
 
-// What remains of `a` without the section that `b` covers. What lies beyond a section in the middle is dropped, too.
+// What remains of `a` without the section that `b` covers. What lies beyond a section in the middle is dropped, too. A
+// line that is covered as a whole remains as it is.
 Line operator-(const Line& a, const Line& b);
 
-// Whether the point lies on the line, ends included: exactly if it runs along an axis, else up to rounding errors.
+// Whether the point lies on the line, ends included: exactly if the line runs along an axis, else if the way over the
+// point is longer by less than 0.01 mm.
 bool PointOnEdge(const Vector3d& point, const Line& line);
 
 // The point in which two lines cross or touch; none if they are parallel, even if they overlap.

@@ -22,6 +22,7 @@ TEST(Line, HasItsPoints) {
         {P(3, 2), L(5, 2, 0, 2), true},
         {P(5.00001_d, 2), L(5, 2, 0, 2), false},
         {P(1, Decimal(1) / 3), L(0, 0, 3, 1), true},
+        {*LineLineIntersection(L(0, 0, 3, 3), L(0, 4, 4, 0)), L(2, 2, 5, 0), true},  // rounded, at its end
         {P(1, 0.35_d), L(0, 0, 3, 1), false},
         {{1, 1, 2}, L(1, 0, 1, 5), false},  // above it
     };
@@ -58,7 +59,7 @@ TEST(Line, LosesWhatOthersCover) {
         bool overlaps;  // each reaches beyond the other
     } CASES[] = {
         {L(4, 0, 6, 0), L(0, 0, 4, 0), false},    {L(6, 0, 12, 0), L(0, 0, 6, 0), true},
-        {L(12, 0, 6, 0), L(0, 0, 6, 0), true},    {L(-2, 0, 3, 0), L(3, 0, 10, 0), true},
+        {L(12, 0, 6, 0), L(0, 0, 6, 0), true},    {L(-8, 0, 3, 0), L(3, 0, 10, 0), true},
         {L(10, 0, 12, 0), L(0, 0, 10, 0), false}, {L(5, 0, 5, 3), L(0, 0, 10, 0), false},
     };
     for (const auto& [other, rest, overlaps] : CASES) {
