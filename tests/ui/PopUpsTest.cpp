@@ -260,10 +260,12 @@ TEST_F(PopUpsTest, ALoadingScreenMayCoverAPart) {
     part->Add<Rect>()->Size = {300, 200};
     Overlay loading("Prefabs/GUI/ViewElements/LoadingScreen");
     loading.Show(part);
+    loading.Show(part);
     m_app.Step();
     EXPECT_EQ(BoxOf(loading.Shown()), BoxOf(part));
     EXPECT_TRUE(MainManager::LockRaycast);
     loading.Hide();
+    EXPECT_EQ(part->ChildCount(), 0) << "the second call shows nothing";
     EXPECT_FALSE(MainManager::LockRaycast);
 }
 
