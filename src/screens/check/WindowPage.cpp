@@ -124,6 +124,7 @@ void WindowPage::Walk(int step) {
     const Energiehaus& house = m_check->House();
     const std::string sides =
         IsForRoof() ? house.Plan().Slopes(house.DachForm) : std::string("ABCDEFGH", house.Plan().Walls().size());
+    if (sides.empty()) return;  // a flat roof has no slopes
     m_check->Side = sides[(sides.find(m_check->Side) + sides.size() + std::size_t(step)) % sides.size()];
 }
 
