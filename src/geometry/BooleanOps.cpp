@@ -53,7 +53,7 @@ void BooleanOps::Carve(Ref<Object> target, Ref<Object> brush, Operation operatio
     if (operation == Operation::Intersection && b.empty()) a.clear();
     if (operation != Operation::Union) Solid::Invert(a);
     if (operation == Operation::Intersection) Solid::Invert(b);
-    std::vector<Face> result = Solid::Sew(Solid::Union(a, std::move(b)));
+    std::vector<Face> result = Solid::Union(a, std::move(b));
     if (operation != Operation::Union) Solid::Invert(result);
 
     std::vector<std::shared_ptr<Material>> materials;

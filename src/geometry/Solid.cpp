@@ -9,8 +9,11 @@
 
 namespace {
 
-constexpr double EPSILON = 0.00001;  // points closer than this are one, and lie on a plane or an edge
-constexpr double HAIR = 0.0001;      // greatest distance between planes that are meant to be one
+// Much smaller than what is meant to be one, and much greater than what rounding makes of a corner:
+constexpr double ON_PLANE = 0.0000003;  // points closer than this to a plane lie on it
+constexpr double EPSILON = 0.000002;    // points closer than this are one, and lie on an edge
+constexpr double HAIR = 0.0001;         // greatest distance between planes that are meant to be one
+constexpr double GROWTH = 0.000003;     // of a solid whose cut isn't closed
 
 Face::Corner Mix(const Face::Corner& a, const Face::Corner& b, double share) {
     return {glm::mix(a.Position, b.Position, share), glm::mix(a.Normal, b.Normal, float(share)),
@@ -47,7 +50,7 @@ private:
 
     Side SideOf(const Face::Corner& corner) const {
         const double height = m_plane.HeightOf(corner.Position);
-        return height < -EPSILON ? BACK : height > EPSILON ? FRONT : ON;
+        return height < -ON_PLANE ? BACK : height > ON_PLANE ? FRONT : ON;
     }
     int SidesOf(const Face& face) const {
         int sides = ON;
@@ -93,6 +96,39 @@ std::vector<Face> Outside(const std::vector<Face>& faces, const std::vector<Face
     return outside;
 }
 
+glm::dvec3 NormalOf(const Face& face) {  // as long as twice the area of the triangle
+    const glm::dvec3 corner = face.Corners[0].Position;
+    return glm::cross(face.Corners[1].Position - corner, face.Corners[2].Position - corner);
+}
+
+// Moves each corner to the point where the planes of its triangles meet.
+void MoveToPlanes(std::vector<Face>& solid) {
+    std::map<std::array<double, 3>, std::vector<std::pair<Face*, Face::Corner*>>> corners;
+    for (Face& face : solid)
+        for (Face::Corner& corner : face.Corners)
+            corners[{corner.Position.x, corner.Position.y, corner.Position.z}].emplace_back(&face, &corner);
+    for (const auto& [key, faces] : corners) {
+        glm::dvec3 position = faces.front().second->Position;
+        std::vector<glm::dvec3> fixed;  // directions in which the corner would leave a plane
+        for (const auto& [face, corner] : faces) {
+            glm::dvec3 free = face->On.Normal;
+            for (const glm::dvec3& direction : fixed) free -= direction * glm::dot(direction, free);
+            const double share = glm::length(free);
+            if (share < 0.1) continue;
+            fixed.push_back(free / share);
+            position -= free * (face->On.HeightOf(position) / (share * share));
+        }
+        for (const auto& [face, corner] : faces) corner->Position = position;
+    }
+    // More than three planes, as on a ball, may miss each other: then the triangle gets a plane of its own.
+    for (Face& face : solid) {
+        const glm::dvec3 normal = NormalOf(face), corner = face.Corners[0].Position;
+        const auto isOff = [&](const Face::Corner& at) { return std::abs(face.On.HeightOf(at.Position)) > ON_PLANE; };
+        if (std::ranges::any_of(face.Corners, isOff) && normal != glm::dvec3(0))
+            face.On = {glm::normalize(normal), glm::dot(glm::normalize(normal), corner)};
+    }
+}
+
 // The corners of a surface.
 class Points {
 public:
@@ -123,73 +159,8 @@ private:
     std::multimap<double, glm::dvec3> m_byX;
 };
 
-}
-
-void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
-    // Large faces first: small ones only know roughly in which direction they look.
-    std::vector<Face::Plane> planes;
-    const auto findPlanes = [&](std::vector<Face>& solid, std::size_t known) {
-        std::multimap<double, std::pair<Face*, glm::dvec3>, std::greater<>> bySize;
-        for (Face& face : solid) {
-            const glm::dvec3 corner = face.Corners[0].Position;
-            const glm::dvec3 normal = glm::cross(face.Corners[1].Position - corner, face.Corners[2].Position - corner);
-            bySize.emplace(glm::length(normal), std::pair(&face, normal));
-        }
-        for (const auto& [size, of] : bySize) {
-            const auto [face, normal] = of;
-            double least = 1;  // distance of the nearest plane, as a share of what is allowed
-            Face::Plane nearest;
-            for (std::size_t i = 0; i < planes.size(); ++i) {
-                double distance = 0;
-                for (const Face::Corner& corner : face->Corners)
-                    distance = std::max(distance, std::abs(planes[i].HeightOf(corner.Position)));
-                distance /= i < known ? HAIR : EPSILON;
-                if (distance >= least) continue;
-                least = distance;
-                nearest = planes[i];
-            }
-            if (least == 1 && size > 0) {
-                nearest = {normal / size, glm::dot(normal / size, face->Corners[0].Position)};
-                planes.push_back(nearest);
-            }
-            face->On = glm::dot(nearest.Normal, normal) < 0 ? -nearest : nearest;
-        }
-    };
-    findPlanes(a, 0);
-    findPlanes(b, planes.size());
-
-    std::map<std::array<double, 3>, std::vector<std::pair<Face*, Face::Corner*>>> corners;
-    for (Face& face : b)
-        for (Face::Corner& corner : face.Corners)
-            corners[{corner.Position.x, corner.Position.y, corner.Position.z}].emplace_back(&face, &corner);
-    for (const auto& [key, faces] : corners) {
-        glm::dvec3 position = faces.front().second->Position;
-        for (int round = 0; round < 3; ++round)  // once is enough where planes are at right angles
-            for (const auto& [face, corner] : faces) position -= face->On.Normal * face->On.HeightOf(position);
-        for (const auto& [face, corner] : faces) corner->Position = position;
-    }
-}
-
-std::vector<Face> Solid::Union(const std::vector<Face>& a, std::vector<Face> b) {
-    std::vector<Face> both = Outside(a, b);
-    // The second time with their backs in front: faces that both solids have in common are there already.
-    for (int turn = 0; turn < 2; ++turn) {
-        b = Outside(b, a);
-        Invert(b);
-    }
-    std::ranges::move(b, std::back_inserter(both));
-    return both;
-}
-
-void Solid::Invert(std::vector<Face>& solid) {
-    for (Face& face : solid) {
-        std::ranges::reverse(face.Corners);
-        for (Face::Corner& corner : face.Corners) corner.Normal = -corner.Normal;
-        face.On = -face.On;
-    }
-}
-
-std::vector<Face> Solid::Sew(const std::vector<Face>& solid) {
+// Divides the faces into triangles that meet corner to corner: each edge then belongs to two triangles.
+std::vector<Face> Sew(const std::vector<Face>& solid) {
     struct Piece {
         Face triangle;
         std::array<std::vector<glm::dvec3>, 3> between;  // corners of others on the edge behind each corner
@@ -234,4 +205,80 @@ std::vector<Face> Solid::Sew(const std::vector<Face>& solid) {
         }
     }
     return closed;
+}
+
+// Whether each edge belongs to two triangles, which run along it in opposite directions.
+bool IsClosed(const std::vector<Face>& triangles) {
+    std::map<std::array<double, 6>, int> edges;
+    for (const Face& triangle : triangles)
+        for (int i = 0; i < 3; ++i) {
+            const glm::dvec3 &a = triangle.Corners[i].Position, &b = triangle.Corners[(i + 1) % 3].Position;
+            ++edges[{a.x, a.y, a.z, b.x, b.y, b.z}];
+            --edges[{b.x, b.y, b.z, a.x, a.y, a.z}];
+        }
+    return std::ranges::all_of(edges, [](const auto& edge) { return edge.second == 0; });
+}
+
+}
+
+void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
+    // Large faces first: small ones only know roughly in which direction they look.
+    std::vector<Face::Plane> planes;
+    const auto findPlanes = [&](std::vector<Face>& solid, std::size_t known) {
+        std::multimap<double, std::pair<Face*, glm::dvec3>, std::greater<>> bySize;
+        for (Face& face : solid) {
+            const glm::dvec3 normal = NormalOf(face);
+            bySize.emplace(glm::length(normal), std::pair(&face, normal));
+        }
+        for (const auto& [size, of] : bySize) {
+            const auto [face, normal] = of;
+            double least = 1;  // distance of the nearest plane, as a share of what is allowed
+            Face::Plane nearest;
+            for (std::size_t i = 0; i < planes.size(); ++i) {
+                double distance = 0;
+                for (const Face::Corner& corner : face->Corners)
+                    distance = std::max(distance, std::abs(planes[i].HeightOf(corner.Position)));
+                distance /= i < known ? HAIR : EPSILON;
+                if (distance >= least) continue;
+                least = distance;
+                nearest = planes[i];
+            }
+            if (least == 1 && size > 0) {
+                nearest = {normal / size, glm::dot(normal / size, face->Corners[0].Position)};
+                planes.push_back(nearest);
+            }
+            face->On = glm::dot(nearest.Normal, normal) < 0 ? -nearest : nearest;
+        }
+    };
+    findPlanes(a, 0);
+    findPlanes(b, planes.size());
+
+    MoveToPlanes(a);
+    MoveToPlanes(b);
+}
+
+std::vector<Face> Solid::Union(const std::vector<Face>& a, std::vector<Face> b) {
+    std::vector<Face> surface;
+    for (int attempt = 0; attempt < 4; ++attempt) {
+        std::vector<Face> both = Outside(a, b), rest = b;
+        // The second time with their backs in front: faces that both solids have in common are there already.
+        for (int turn = 0; turn < 2; ++turn) {
+            rest = Outside(rest, a);
+            Invert(rest);
+        }
+        std::ranges::move(rest, std::back_inserter(both));
+        surface = Sew(both);
+        if (IsClosed(surface)) break;
+        for (Face& face : b) face.On.Distance += GROWTH;
+        MoveToPlanes(b);
+    }
+    return surface;
+}
+
+void Solid::Invert(std::vector<Face>& solid) {
+    for (Face& face : solid) {
+        std::ranges::reverse(face.Corners);
+        for (Face::Corner& corner : face.Corners) corner.Normal = -corner.Normal;
+        face.On = -face.On;
+    }
 }

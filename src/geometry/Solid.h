@@ -27,17 +27,16 @@ struct Face {
 // Solids as closed surfaces, for `BooleanOps`.
 namespace Solid {
 
-// Finds the planes of all faces, which are triangles. Faces of both solids that lie in one plane but for less than
-// 0.1 mm share it: the corners of `b` move there, so that no thin gap or layer remains.
+// Finds the planes of all faces, which are triangles, and moves the corners to where they meet. Faces of both solids
+// that lie in one plane but for less than 0.1 mm share that of `a`, so that no thin gap or layer remains.
 void Align(std::vector<Face>& a, std::vector<Face>& b);
 
-// The surface of both solids together. They have to be aligned.
+// The surface of both solids together, in triangles that meet corner to corner: each edge belongs to two of them. The
+// solids have to be aligned. Rarely, rounding leaves a crack where faces nearly touch: then `b` grows by a few
+// thousandths of a millimetre, until there is none.
 std::vector<Face> Union(const std::vector<Face>& a, std::vector<Face> b);
 
 // Turns a solid inside out, so that it is all space around it.
 void Invert(std::vector<Face>& solid);
-
-// Divides the faces into triangles that meet corner to corner: each edge then belongs to two triangles.
-std::vector<Face> Sew(const std::vector<Face>& solid);
 
 }

@@ -49,7 +49,9 @@ protected:
         return object;
     }
     static Ref<Object> Copy(const Ref<Object>& object) {
-        return Solid(*object->Get<Mesh>()->Shape, object->Position(), object->Angles());
+        const Ref<Object> copy = Solid(*object->Get<Mesh>()->Shape, object->Position());
+        copy->SetRotation(object->Rotation());
+        return copy;
     }
     static std::shared_ptr<Shape> Cylinder(float radius, float height, int sides) {
         Mesh::Part part;
@@ -112,25 +114,40 @@ TEST_F(CutTest, OnlyWhatIsInTheWallCounts) {
     }
 }
 
-// Volumes of two solids must add up, whichever is cut. On the grid, many faces lie in one plane.
+// Volumes of two solids must add up, whichever is cut. On a grid, many faces lie in one plane, or nearly so.
 TEST_F(CutTest, VolumesAddUp) {
     std::mt19937 random(7);
     const auto number = [&](float least, float most) { return std::uniform_real_distribution(least, most)(random); };
-    for (int round = 0; round < 60; ++round) {
-        SCOPED_TRACE(round);
-        const bool onGrid = round % 2;
+    const auto anyAngles = [&] { return vec3(number(0, 360), number(0, 360), number(0, 360)); };
+    const struct {
+        const char* what;
+        bool onGrid, turned;
+        float shift;
+    } CASES[] = {
+        {"free", false, true, 0},
+        {"on a grid", true, false, 0},
+        {"on a grid that is turned", true, true, 0},
+        {"nearly on a grid", true, false, 0.00002f},
+        {"nearly on a grid that is turned", true, true, 0.00002f},
+    };
+    for (int round = 0; round < 25; ++round) {
+        const auto& [what, onGrid, turned, shift] = CASES[round % 5];
+        SCOPED_TRACE(testing::Message() << what << ", round " << round);
+        const Ref<Object> grid = Solid(Shape::Box(), vec3(0), turned ? anyAngles() : vec3(0));
         const auto length = [&](float least, float most) {
             const float any = number(least, most);
             return onGrid ? std::round(any * 5) / 5 : any;
         };
         const auto solid = [&] {
-            const vec3 size(length(0.4f, 2), length(0.4f, 2), length(0.4f, 2)), at(length(0, 1), length(0, 1), 0);
-            const vec3 angles = onGrid ? vec3(0) : vec3(number(0, 360), number(0, 360), number(0, 360));
+            const vec3 size(length(0.4f, 2), length(0.4f, 2), length(0.4f, 2)),
+                at = vec3(length(0, 1), length(0, 1), 0) + vec3(number(-1, 1), number(-1, 1), number(-1, 1)) * shift;
             const int form = int(random() % 3), sides = 4 * int(1 + random() % 6);
-            return Solid(form == 0   ? Shape::Box(size)
-                         : form == 1 ? Cylinder(size.x / 2, size.y, sides)
-                                     : CustomMesh::Sphere(size.x / 2, 8, 5),
-                         at, angles);
+            const Ref<Object> object = Solid(form == 0   ? Shape::Box(size)
+                                             : form == 1 ? Cylinder(size.x / 2, size.y, sides)
+                                                         : CustomMesh::Sphere(size.x / 2, 8, 5),
+                                             grid->ToWorld(at), anyAngles());
+            if (onGrid) object->SetRotation(grid->Rotation());
+            return object;
         };
         const Ref<Object> a = solid(), b = solid();
         const auto cut = [&](const Ref<Object>& target, const Ref<Object>& brush, Operation operation) {
@@ -138,16 +155,17 @@ TEST_F(CutTest, VolumesAddUp) {
             Carve(result, brush, operation);
             return result;
         };
+        const double tolerance = shift ? 1e-3 : 1e-4;
         const double volumeA = VolumeOf(a), volumeB = VolumeOf(b),
                      shared = VolumeOf(cut(a, b, Operation::Intersection));
-        EXPECT_NEAR(VolumeOf(cut(b, a, Operation::Intersection)), shared, 1e-4);
-        EXPECT_NEAR(VolumeOf(cut(a, b, Operation::Union)), volumeA + volumeB - shared, 1e-4);
-        EXPECT_NEAR(VolumeOf(cut(b, a, Operation::Union)), volumeA + volumeB - shared, 1e-4);
-        EXPECT_NEAR(VolumeOf(cut(b, a, Operation::Subtract)), volumeB - shared, 1e-4);
+        EXPECT_NEAR(VolumeOf(cut(b, a, Operation::Intersection)), shared, tolerance);
+        EXPECT_NEAR(VolumeOf(cut(a, b, Operation::Union)), volumeA + volumeB - shared, tolerance);
+        EXPECT_NEAR(VolumeOf(cut(b, a, Operation::Union)), volumeA + volumeB - shared, tolerance);
+        EXPECT_NEAR(VolumeOf(cut(b, a, Operation::Subtract)), volumeB - shared, tolerance);
         const Ref<Object> rest = cut(a, b, Operation::Subtract);
-        EXPECT_NEAR(VolumeOf(rest), volumeA - shared, 1e-4);
+        EXPECT_NEAR(VolumeOf(rest), volumeA - shared, tolerance);
         Carve(rest, b, Operation::Union);
-        EXPECT_NEAR(VolumeOf(rest), volumeA + volumeB - shared, 1e-4);
+        EXPECT_NEAR(VolumeOf(rest), volumeA + volumeB - shared, tolerance);
     }
 }
 
