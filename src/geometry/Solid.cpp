@@ -9,9 +9,10 @@
 
 namespace {
 
-// Much smaller than what is meant to be one, and much greater than what rounding makes of a corner:
-constexpr double ON_PLANE = 0.0000003;  // points closer than this to a plane lie on it
-constexpr double EPSILON = 0.000002;    // points closer than this are one, and lie on an edge
+// In metres. Rounding moves a corner by about 0.0000001, and its distance from where two planes meet at a small angle
+// is many times that from each plane.
+constexpr double ON_PLANE = 0.0000002;  // points closer than this to a plane lie on it
+constexpr double EPSILON = 0.000003;    // points closer than this are one, and lie on an edge
 constexpr double HAIR = 0.0001;         // greatest distance between planes that are meant to be one
 constexpr double GROWTH = 0.000003;     // of a solid whose cut isn't closed
 
@@ -222,21 +223,18 @@ bool IsClosed(const std::vector<Face>& triangles) {
 }
 
 void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
-    // Large faces first: small ones only know roughly in which direction they look.
+    // Large faces first, here and where they divide space: small ones only know roughly in which direction they look.
     std::vector<Face::Plane> planes;
     const auto findPlanes = [&](std::vector<Face>& solid, std::size_t known) {
-        std::multimap<double, std::pair<Face*, glm::dvec3>, std::greater<>> bySize;
+        std::ranges::stable_sort(solid, std::greater(), [](const Face& face) { return glm::length(NormalOf(face)); });
         for (Face& face : solid) {
             const glm::dvec3 normal = NormalOf(face);
-            bySize.emplace(glm::length(normal), std::pair(&face, normal));
-        }
-        for (const auto& [size, of] : bySize) {
-            const auto [face, normal] = of;
+            const double size = glm::length(normal);
             double least = 1;  // distance of the nearest plane, as a share of what is allowed
             Face::Plane nearest;
             for (std::size_t i = 0; i < planes.size(); ++i) {
                 double distance = 0;
-                for (const Face::Corner& corner : face->Corners)
+                for (const Face::Corner& corner : face.Corners)
                     distance = std::max(distance, std::abs(planes[i].HeightOf(corner.Position)));
                 distance /= i < known ? HAIR : EPSILON;
                 if (distance >= least) continue;
@@ -244,10 +242,10 @@ void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
                 nearest = planes[i];
             }
             if (least == 1 && size > 0) {
-                nearest = {normal / size, glm::dot(normal / size, face->Corners[0].Position)};
+                nearest = {normal / size, glm::dot(normal / size, face.Corners[0].Position)};
                 planes.push_back(nearest);
             }
-            face->On = glm::dot(nearest.Normal, normal) < 0 ? -nearest : nearest;
+            face.On = glm::dot(nearest.Normal, normal) < 0 ? -nearest : nearest;
         }
     };
     findPlanes(a, 0);
