@@ -9,8 +9,8 @@
 
 namespace {
 
-// In metres. Rounding moves a corner by about 0.0000001, and its distance from where two planes meet at a small angle
-// is many times that from each plane.
+// In metres. Rounding moves a corner by about 0.0000001. Where planes meet at a small angle, a point that lies on both
+// can be many times as far from their common line: so EPSILON is much greater than ON_PLANE.
 constexpr double ON_PLANE = 0.0000002;  // points closer than this to a plane lie on it
 constexpr double EPSILON = 0.000003;    // points closer than this are one, and lie on an edge
 constexpr double HAIR = 0.0001;         // greatest distance between planes that are meant to be one

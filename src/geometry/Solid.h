@@ -32,8 +32,7 @@ namespace Solid {
 void Align(std::vector<Face>& a, std::vector<Face>& b);
 
 // The surface of both solids together, in triangles that meet corner to corner: each edge belongs to two of them. The
-// solids have to be aligned. Rarely, rounding leaves a crack where faces nearly touch: then `b` grows by a few
-// thousandths of a millimetre, until there is none.
+// solids have to be aligned. If rounding leaves a crack, `b` grows by up to 0.01 mm, which closes nearly all of them.
 std::vector<Face> Union(const std::vector<Face>& a, std::vector<Face> b);
 
 // Turns a solid inside out, so that it is all space around it.
