@@ -38,6 +38,7 @@ void Record::Insert() {
     }
     if (m_row) row.emplace_back("ID", m_row);
     if (StampCreate != DateTime()) row.emplace_back("StampCreate", ToDb(StampCreate));
+    if (StampDeleted) row.emplace_back("StampDeleted", ToDb(*StampDeleted));
     for (const ColumnBase* column : m_columns)
         if (column != &StampEdit && column->m_state != ColumnBase::State::Unset)
             row.emplace_back(column->m_name, column->Get());
@@ -121,6 +122,8 @@ void Record::Load(const DataRow& row) {
                 if (UUID->Empty()) throw std::invalid_argument("no identifier");
             } else if (name == "StampCreate") {
                 StampCreate = FromDb<DateTime>(value);
+            } else if (name == "StampDeleted") {
+                StampDeleted = FromDb<DateTime>(value);
             } else {
                 for (std::size_t i = 0; i < m_columns.size(); ++i) {
                     ColumnBase& column = *m_columns[(next + i) % m_columns.size()];
@@ -141,7 +144,7 @@ void Record::Load(const DataRow& row) {
 }
 
 std::string Record::Columns() const {
-    std::string names = m_hasId ? "ID, UUID, StampCreate" : "ID, StampCreate";
+    std::string names = m_hasId ? "ID, UUID, StampCreate, StampDeleted" : "ID, StampCreate, StampDeleted";
     for (const ColumnBase* column : m_columns) names += std::string(", ") + column->m_name;
     return names;
 }
@@ -181,6 +184,7 @@ void Record::CompleteFile(SqliteDatabase& database) {
         const Record& record = prototype();
         std::vector<StoredColumn> columns;
         if (record.m_hasId) columns.push_back({"UUID", DbType<Guid>()});
+        columns.push_back({"StampDeleted", DbType<DateTime>()});
         for (const ColumnBase* column : record.m_columns) columns.push_back({column->m_name, column->Type()});
         CompleteTable(database, record.m_table, columns);
     }
@@ -251,6 +255,7 @@ void Record::LeaveLists() {
 }
 
 void Record::Join() {
+    m_columns.shrink_to_fit();  // all are declared by now, and large houses have 10,000 records
     m_stored = UUID.m_fixed = true;
     LifeOf()->IsAlive = LifeOf()->Readable = true;
     if (!UUID->Empty()) {

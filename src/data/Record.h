@@ -44,10 +44,10 @@ public:
     Record(const Record&) = delete;
     ~Record() override;
 
-    RecordId UUID;         // Insert creates one if it is empty
-    DateTime StampCreate;  // Insert sets the current time if it is empty
+    RecordId UUID;                         // Insert creates one if it is empty
+    DateTime StampCreate;                  // Insert sets the current time if it is empty
+    std::optional<DateTime> StampDeleted;  // as loaded; nothing sets it, as Delete deletes the row
     QuietColumn<DateTime> StampEdit{*this, "StampEdit"};
-    QuietColumn<std::optional<DateTime>> StampDeleted{*this, "StampDeleted"};  // unused: Delete deletes the row
     QuietColumn<std::optional<DateTime>> StampCloudSync{*this, "StampCloudSync"};
 
     // Whether the record is stored in the database. A Ref to a deleted record is null.
