@@ -123,7 +123,7 @@ void Record::Load(const DataRow& row) {
             } else if (name == "StampCreate") {
                 StampCreate = FromDb<DateTime>(value);
             } else if (name == "StampDeleted") {
-                StampDeleted = FromDb<DateTime>(value);
+                StampDeleted = FromDb<std::optional<DateTime>>(value);
             } else {
                 for (std::size_t i = 0; i < m_columns.size(); ++i) {
                     ColumnBase& column = *m_columns[(next + i) % m_columns.size()];

@@ -237,6 +237,8 @@ TEST_F(RecordTest, ReadsValuesOfOtherVersions) {
         {"Wandlaenge", "?", [](auto& wall) { return wall.Wandlaenge->Value.empty(); }},
         {"SortNum", "", [](auto& wall) { return wall.SortNum == 0; }},
         {"Geschoss_UUID", "", [](auto& wall) { return wall.Geschoss_UUID->Empty(); }},
+        {"StampDeleted", "2026-03-05 14:07:09.+00:00", [](auto& wall) { return wall.StampDeleted.has_value(); }},
+        {"StampDeleted", "", [](auto& wall) { return !wall.StampDeleted; }},
         // A value that cannot be read is logged, and the other columns are read all the same.
         {"Geschoss_UUID", "?", [](auto& wall) { return wall.Geschoss_UUID->Empty() && wall.Name == "Name"; }},
     };
