@@ -184,7 +184,6 @@ void Record::CompleteFile(SqliteDatabase& database) {
         const Record& record = prototype();
         std::vector<StoredColumn> columns;
         if (record.m_hasId) columns.push_back({"UUID", DbType<Guid>()});
-        columns.push_back({"StampDeleted", DbType<DateTime>()});
         for (const ColumnBase* column : record.m_columns) columns.push_back({column->m_name, column->Type()});
         CompleteTable(database, record.m_table, columns);
     }
