@@ -25,7 +25,8 @@ public:
     std::string content;
     int fontSize = 0;
     predefinedFont font = predefinedFont::csHelvetica;
-    // Turns, scales or moves the text, seen from its position: glm::rotate(glm::mat3(1), angle) turns it to the left.
+    // Turns, scales or moves the text, seen from its position. glm::rotate(mat4(1), angle, vec3(0, 0, 1)) turns it to
+    // the left.
     glm::mat3 transform{1};
 };
 
