@@ -131,16 +131,19 @@ bool Overlap(const WallLines& a, const WallLines& b) {
            Common(a.Along(), b.Along()).Length() > 0;
 }
 
-// Where walls overlap, the shorter one ends where the longer one begins.
+// Where walls overlap, the shorter one ends where the longer one begins. It is removed if nothing of it remains.
 void RemoveOverlaps(std::vector<WallLines>& lines) {
     for (auto line = lines.begin(); line != lines.end(); ++line)
         for (auto next = line + 1; next != lines.end(); ++next) {
             if (!Overlap(*line, *next)) continue;
-            if (line->Along().Length() < next->Along().Length())
-                line->Subtract(*next);
+            const bool first = line->Along().Length() < next->Along().Length();
+            WallLines &shorter = first ? *line : *next, &longer = first ? *next : *line;
+            if (Common(shorter.Along(), longer.Along()) == shorter.Along())
+                shorter.mainLine1 = shorter.mainLine2 = {};
             else
-                next->Subtract(*line);
+                shorter.Subtract(longer);
         }
+    std::erase_if(lines, [](const WallLines& line) { return line.Along().Length() == 0; });
 }
 
 // Joins two lines that continue each other; false if there are none. If an inner and an outer wall are joined, the

@@ -154,6 +154,8 @@ TEST(WallLines, ContainEachWallOnce) {
         {{0, 2, 0, 3}, {0, 2, 3.5_d, 4.5_d}, {2, 5, 2.4_d, 4.7_d}},  // a room beside two that stand apart
         {{0, 4, 0, 3}, {4, 7, 0, 2.95_d}},                           // a step of 5 cm is no wall
         {{0, 4, 0, 3}, {3.98_d, 7, 3.1_d, 5}},                       // rooms that meet at a corner
+        // an inner wall that reaches up beside an outer one
+        {{0, 2, 0, 2.95_d}, {2.05_d, 5, 0.05_d, 3}, {2, 4, 3, 6}},
     };
     for (const std::vector<PlanRect>& house : houses) {
         std::vector<PlanRoom> rooms;
