@@ -30,7 +30,8 @@ std::vector<std::vector<Vector3d>> PointString::Rings(std::string_view text) {
     std::vector<std::vector<Vector3d>> rings(1);
     while (!text.empty()) {
         std::string_view line = CutOff(text, "\n");
-        if (line.ends_with('\r')) line.remove_suffix(1);
+        line = line.substr(0, line.find_last_not_of(" \t\r") + 1);  // empty if there is nothing else: npos + 1 is 0
+        line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
         if (line.empty()) {
             if (!rings.back().empty()) rings.emplace_back();
             continue;

@@ -56,7 +56,7 @@ TEST(Outline, CanBeReadFromItsText) {
     EXPECT_EQ(rings[1], std::vector(outline.Corners.begin() + 4, outline.Corners.end()));
 
     const std::vector<std::vector<Vector3d>> read{{{1, 2, 0}, {1.5_d, 0, -2}}, {{3, 0, 4}}};
-    EXPECT_EQ(PointString::Rings("\n1; 2\r\n1.5;-2\r\n\r\n\n3\t4\n\n"), read);
+    EXPECT_EQ(PointString::Rings("\n 1; 2 \r\n1.5;-2\r\n \r\n\n\t3\t4\n\n"), read);
 }
 
 TEST(Plan, FillsARoomWithRectangles) {
