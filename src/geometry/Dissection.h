@@ -18,5 +18,6 @@ WandAusrichtung BorderPartOfLine(const PlanRect& rect, const Line& line);
 // outer corners of a building, which no wall adjoins, is left out.
 //
 // The text is that of a `PointString`. Its first ring is a rectangle around everything. The free space is to the left
-// of the other rings: around a clockwise one, or within an anticlockwise one.
+// of the other rings: around a clockwise one, or within an anticlockwise one. Rings must be more than a wall thickness
+// apart.
 std::vector<PlanRect> MinimumDissectionIntoRectanglesOfARectilinearPolygon(std::string_view outline);
