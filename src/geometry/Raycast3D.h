@@ -2,8 +2,8 @@
 
 #include "engine/world/World.h"
 
-// Ray casts for touches of the user. They hit nothing while `MainManager::LockRaycast` is held, or while the pointer is
-// over the interface and uses a selected control there.
+// Ray casts for touches of the user. They hit nothing while `MainManager::LockRaycast` is held, or while a control is
+// selected and the pointer is over the interface.
 namespace Raycast3D {
 
 // Fingers count from 0, and the mouse is -1; without a pointer, that of the mouse and all fingers count. A control

@@ -3,7 +3,7 @@
 #include "engine/base/Colour.h"
 #include "engine/scene/Kind.h"
 
-// Components that templates add to objects with a Mesh.
+// Components that templates add to 3D objects.
 
 // Draws an outline around the mesh, and the mesh itself in a single colour.
 //     <Mesh components="Outliner" Outliner.outline-color="focus"> <Part box="1 2 1"/> </Mesh>

@@ -24,7 +24,7 @@ public:
     // False: only the house and the buttons of the modes are visible, until the user chooses a mode or opens a page.
     Property<bool> HasMode{*this, &EnergyCheck::Changed, true};
     Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // None: no page is open
-    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows are being entered, or its roof's
+    Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows in wall or roof are being entered
     Property<Extras> Extra{*this, &EnergyCheck::Changed};
     Property<bool> CompassIsOpen{*this, &EnergyCheck::Changed};
     Property<bool> Exploded{*this, &EnergyCheck::Changed};  // parts float apart; reset when mode Anlagen begins or ends

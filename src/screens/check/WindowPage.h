@@ -23,7 +23,6 @@ private:
     void AreaEntered(double area);
     void SetArea(double area);
     void OpenDialog(const std::vector<WindowLine>& lines);
-
     HouseSide Side() const;
 
     Ref<EnergyCheck> m_check;
