@@ -20,7 +20,8 @@ public:
     // Loads the house of a project, or creates it with a ground floor. Adds missing records and skips damaged ones.
     // Throws if none of its rooms can be drawn; then nothing is written.
     static std::shared_ptr<Haus> Open(Projekt& project);
-    // Loads the building without its heating, for a house that was read by `Record::First`.
+    // Loads the building without its heating, for a house that was read by `Record::First`. It can be shown, but not
+    // edited: deleting a room would leave its heaters in the file.
     void LoadChildsDorvane();
     bool IsWhole() const { return m_isWhole; }  // false: damaged parts have been skipped
 

@@ -183,7 +183,8 @@ void HouseView::Build(Body& body, const std::vector<const SeenRoom*>& storey) {
 
 // The centre of the heat generator in the scene; empty without a boiler room.
 std::optional<Vector3d> HouseView::BoilerAt() const {
-    const auto place = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
+    const bool hasHeating = m_shown.House && !m_shown.House->AlleWaermeerzeuger.empty();
+    const auto place = hasHeating ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
     if (!place) return std::nullopt;
     const int storey = m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum;
     return *place + Vector3d(0, FloorOf(storey) + FLOOR_HEIGHT + BOILER_HEIGHT, 0);

@@ -115,7 +115,8 @@ void PlanView::Draw() {
     m_drawing->Shape = drawing.Build();
     m_drawing->SetMaterials(m_drawing->Shape->get()->Materials);
 
-    const auto boiler = m_shown.House ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
+    const bool hasHeating = m_shown.House && !m_shown.House->AlleWaermeerzeuger.empty();
+    const auto boiler = hasHeating ? m_shown.House->Waermeerzeuger().Position() : std::nullopt;
     m_boiler->Host().Active =
         boiler && m_shown.House->Waermeerzeuger().Aufstellraum->ParentGeschoss->SortNum == m_shown.Storey;
     if (boiler) m_boiler->Host().SetLocalPosition(boiler->ToVector3() + vec3(0, 1, 0));

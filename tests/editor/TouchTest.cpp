@@ -82,8 +82,12 @@ TEST_F(TouchTest, RoomsAreDrawnByTapsAndDrags) {
 TEST_F(TouchTest, RoomsShowTheirHeatingLoads) {
     Draw({"ab"});
     Draw({"a"}, House->AddFloorBrimova(2));
-    Room(0).RaumHeizlast = 1234.6;
-    House->getGeschoss(2)->Raeume[0].RaumHeizlast = 800;
+    const auto building = Record::First<Haus>("Projekt_UUID", ToDb(Project->UUID));
+    building->LoadChildsDorvane();
+    DataManager::Current_Haus = building;
+    Editor->ResetVars();
+    building->getGeschoss(1)->Raeume[0].RaumHeizlast = 1234.6;
+    building->getGeschoss(2)->Raeume[0].RaumHeizlast = 800;
     const Ref<Object> canvas = Scene::New("Canvas");
     canvas->Add<Canvas>();
     HouseView::Instance()->Labels = canvas;
