@@ -508,6 +508,7 @@ TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
     EXPECT_EQ(places(), "Tuer 375 425 50 50, Fenster 375 125 50 50, ");
     EXPECT_EQ(BoxOf(menu->FindButton("Tuer")->Find("Icon")), "390 440 20 20");
     EXPECT_TRUE(m_app.Shows("Bad"));
+    EXPECT_EQ(BoxOf(menu->Find("Title")), "370 270 60 60");
     EXPECT_EQ(menu->Inside({0, 0}), vec2(175));
     Destroy(menu->FindButton("Fenster")->Host());
     Scene::Create(*Load<Template>("Prefabs/GUI/Controls/CircularButton"), menu->Find("CircularLayer"))->Tag = "New";

@@ -33,11 +33,13 @@ void CircularMenu::Describe(Kind& kind) {
 }
 
 void CircularMenu::OnCreate() {
+    constexpr float MARGINS = 40;
     m_outerCircle = Find<Rect>("OuterCircle");
     m_innerCircle = Find<Rect>("InnerCircle");
     m_icon = m_innerCircle->Find<Image>("Icon");
     m_title = m_innerCircle->Find<Text>("Title");
     m_subtitle = m_innerCircle->Find<Text>("Subtitle");
+    m_title->Get<Rect>()->Size = {InnerActive - MARGINS, m_title->Get<Rect>()->Size->y};  // fits into the open disc
     m_innerCircle->Get<Button>()->OnClick.Add(this, &CircularMenu::OpenOrCloseMenu);
     m_menuClosed = !ActivatedOnStart;
     ShowCentre(ActivatedOnStart);
