@@ -1,3 +1,4 @@
+#include "engine/ui/Layout.h"
 #include "ui/GalleryApp.h"
 #include "ui/animation/DescriptionMove.h"
 #include "ui/animation/Slide.h"
@@ -67,6 +68,7 @@ TEST_F(AnimationTest, AnInterruptedAnimationReportsItsEnd) {
 }
 
 TEST_F(AnimationTest, ATouchCanBeShownAnywhere) {
+    m_panel->Add<HorizontalLayout>();  // must not place the ring
     int presses = 0;
     const auto touch = [&](float delay) {
         return m_rect->Start(TouchSimulation::Simulate(m_rect, {20, -10}, delay, [&] { ++presses; }));
@@ -75,7 +77,7 @@ TEST_F(AnimationTest, ATouchCanBeShownAnywhere) {
     m_app.Step(28);
     EXPECT_EQ(m_panel->ChildCount(), 0);
     m_app.Step(20);
-    EXPECT_EQ(*m_panel->Find<Rect>("TouchSimulation")->At, vec2(20, -10));
+    EXPECT_EQ(m_panel->Find<Rect>("TouchSimulation")->ScreenBox().Centre(), vec2(20, -10));
     EXPECT_EQ(presses, 0);
     m_app.Step(10);
     EXPECT_EQ(presses, 1);
