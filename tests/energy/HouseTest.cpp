@@ -138,11 +138,20 @@ TEST_F(EnergyTest, WindowsNeedWall) {
 }
 
 TEST_F(EnergyTest, TheRoofHasWindowsOfItsOwn) {
-    House->Form = HouseTypes::L_House;
-    House->Dachneigung = 60;
+    House->Dachneigung = 60;  // a slope is as long as its wing is deep
     const auto slope = [](char side) { return HouseSide(side, true); };
-    EXPECT_NEAR(House->WallArea(slope('E')), 10 * 7, 0.001) << "side E, and half the depth of 7 m at 60 degrees";
-    EXPECT_NEAR(House->WallArea(slope('B')), 10 * 7, 0.001) << "only the wing has a slope there";
+    const struct {
+        HouseTypes form;
+        char side;
+        double width, length;
+    } CASES[] = {{HouseTypes::U_House, 'A', 30, 10},
+                 {HouseTypes::U_House, 'B', 20, 10},  // the rest of this side is a gable
+                 {HouseTypes::L_House, 'B', 10, 7},   // here, too
+                 {HouseTypes::L_House, 'E', 10, 7}};
+    for (const auto& [form, side, width, length] : CASES) {
+        House->Form = form;
+        EXPECT_NEAR(House->WallArea(slope(side)), width * length, 0.001) << int(form) << side;
+    }
     EXPECT_TRUE(House->SetWindows(slope('E'), FensterTyp::Doppelt_Verglast, {{2, 1, 1.4}}));
     EXPECT_FALSE(House->SetWindows(slope('E'), FensterTyp::Einfach_Verglast, {{1, 10, 7}}));
     EXPECT_EQ(House->WindowArea('E'), 0);
