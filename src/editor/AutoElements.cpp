@@ -94,6 +94,7 @@ Element* ErzeugeElement(RoomManager& editor, Wand& wall, Brimova_Bauteil kind, c
     std::shared_ptr<Element> made;
     editor.Do("ErzeugeElement", Undoable::Yes, [&] {
         made = Create(wall, kind, along.Round(2), false);  // rounded to centimetres, as positions are stored
+        if (!made) return;
         const WallSpace space(wall, kind, made.get());
         const Decimal width = made->PlanBreite(), touched = made->Along(), place = space.NearestInside(touched, width);
         // Places in a corner are moved onto the wall. Farther outside, windows and doors are refused, heaters moved.

@@ -407,6 +407,7 @@ TEST_F(OperationsTest, ElementsStandWhereTheyFit) {
         Decimal touched, stands;
         const char* refused = "";
     } CASES[] = {
+        {None, 1, 0},
         {Fenster, 0.4_d, 0, "Das Fenster liegt nicht vollständig auf der Wand\n"},
         {Fenster, 0.45_d, 0.55_d},  // the window moves out of the corner
         {Heizung, 1, 1},
