@@ -151,7 +151,10 @@ void RaumController::BindControls() {
         Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this, action);
     };
     constexpr float ZOOM = 1.03f, TURN = 1;  // factor and degrees in each fixed step
-    const auto zoom = [](float times) { KameraMovement::Instance()->Pinch(vec2(Screen::Size()) / 2.0f, times); };
+    const auto zoom = [](float times) {
+        const Ref<KameraMovement> cameras = KameraMovement::Instance();
+        cameras->Pinch(cameras->Current()->Pixels().Centre(), times);
+    };
     held("ZoomIn/Layer", [zoom] { zoom(ZOOM); });
     held("ZoomOut/Layer", [zoom] { zoom(1 / ZOOM); });
     held("RotateLeft/Layer", [] { KameraMovement::Instance()->Turn(TURN); });

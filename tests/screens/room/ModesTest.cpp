@@ -62,6 +62,22 @@ TEST_F(Modes, ThePlanStaysUprightWhileAFingerStillTurnsTheHouse) {
     EXPECT_EQ(plan.Rotation(), upright);
 }
 
+TEST_F(Modes, TheHouseStaysInTheMiddleBesideTheTreeWhenZoomed) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum3D;
+    Capture().Roomlist->OpenRoomlistContainer();
+    m_app.Step(60);
+    const Ref<Camera> camera = KameraMovement::Instance()->Cam3D;
+    const vec3 before = camera->Host().Position();
+    const float field = camera->FieldOfView;
+    m_app.Press(1, m_app.PointOf("ZoomIn"));
+    m_app.Step(5);
+    m_app.Release(1);
+    EXPECT_LT(*camera->FieldOfView, field);
+    EXPECT_EQ(camera->Host().Position(), before);
+}
+
 TEST_F(Modes, ThePlanKeepsStoreysInTheirPlaces) {
     OpenRooms();
     Draw(1, {0, 30, 0, 4});
