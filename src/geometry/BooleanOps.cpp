@@ -45,16 +45,7 @@ void BooleanOps::Carve(Ref<Object> target, Ref<Object> brush, Operation operatio
     std::vector<Face> a, b;
     for (int i = 0; i < parts; ++i) AddFaces(shape, i, i, a);
     AddFaces(*Shape::Merge({{*block->Shape, mat4(glm::inverse(place) * glm::dmat4(brush->ToWorld()))}}), 0, parts, b);
-    Solid::Align(a, b);
-
-    // Both other operations are the outside of a union, too: that of the space around one solid or both. Only a solid
-    // without faces can't be inverted.
-    if (operation != Operation::Union && a.empty()) b.clear();
-    if (operation == Operation::Intersection && b.empty()) a.clear();
-    if (operation != Operation::Union) Solid::Invert(a);
-    if (operation == Operation::Intersection) Solid::Invert(b);
-    std::vector<Face> result = Solid::Union(a, std::move(b));
-    if (operation != Operation::Union) Solid::Invert(result);
+    const std::vector<Face> result = Solid::Combine(std::move(a), std::move(b), operation);
 
     std::vector<std::shared_ptr<Material>> materials;
     for (int i = 0; i < parts; ++i) materials.push_back(wall->MaterialAt(i));

@@ -1,12 +1,13 @@
 #pragma once
 
 #include "engine/world/Mesh.h"
+#include "geometry/Solid.h"
 
 // Boolean operations on the shapes of scene objects: cuts a window into a wall, and closes the hole again. Shapes must
 // be closed, as those of `Shape::Box`, and so is the result, even where faces of both lie in one plane.
 namespace BooleanOps {
 
-enum class Operation { Subtract, Union, Intersection };
+using Solid::Operation;
 
 // Changes the shape of the target. Its parts keep their materials. The faces that come from the brush become a new
 // part, with the brush's material.

@@ -1,100 +1,25 @@
 #include "geometry/Solid.h"
 
 #include <array>
+#include <cmath>
 #include <functional>
-#include <iterator>
 #include <map>
-#include <memory>
-#include <span>
+#include <numbers>
+#include <utility>
 
 namespace {
 
-// In metres. Rounding moves a corner by about 0.0000001. Where planes meet at a small angle, a point that lies on both
-// can be many times as far from their common line: so EPSILON is much greater than ON_PLANE.
-constexpr double ON_PLANE = 0.0000002;  // points closer than this to a plane lie on it
-constexpr double EPSILON = 0.000003;    // points closer than this are one, and lie on an edge
-constexpr double HAIR = 0.0001;         // greatest distance between planes that are meant to be one
-constexpr double GROWTH = 0.000003;     // of a solid whose cut isn't closed
+// In metres. Rounding moves a corner by less than EPSILON, so points closer than this are one, and lie on a plane.
+constexpr double EPSILON = 0.000001;
+constexpr double HAIR = 0.0001;  // greatest distance between planes that are meant to be one
+
+std::array<double, 3> KeyOf(const Face::Corner& corner) {
+    return {corner.Position.x, corner.Position.y, corner.Position.z};
+}
 
 Face::Corner Mix(const Face::Corner& a, const Face::Corner& b, double share) {
     return {glm::mix(a.Position, b.Position, share), glm::mix(a.Normal, b.Normal, float(share)),
             glm::mix(a.TexCoord, b.TexCoord, float(share))};
-}
-
-// Divides space by the planes of a solid's faces until each part is either inside or outside.
-class SpaceTree {
-public:
-    explicit SpaceTree(const std::vector<Face>& solid) : m_plane(solid.front().On) {
-        std::vector<Face> front, back;
-        for (const Face& face : std::span(solid).subspan(1))
-            if (SidesOf(face)) Divide(face, front, back);
-        if (!front.empty()) m_front = std::make_unique<SpaceTree>(front);
-        if (!back.empty()) m_back = std::make_unique<SpaceTree>(back);
-    }
-
-    // The pieces of the faces that are outside. `isWhole` becomes false if something is inside.
-    std::vector<Face> Outside(const std::vector<Face>& faces, bool& isWhole) const {
-        std::vector<Face> front, back;
-        for (const Face& face : faces) Divide(face, front, back);
-        if (m_front && !front.empty()) front = m_front->Outside(front, isWhole);
-        if (back.empty()) return front;
-        if (!m_back) {
-            isWhole = false;
-            return front;
-        }
-        std::ranges::move(m_back->Outside(back, isWhole), std::back_inserter(front));
-        return front;
-    }
-
-private:
-    enum Side { ON = 0, FRONT = 1, BACK = 2, BOTH = FRONT | BACK };
-
-    Side SideOf(const Face::Corner& corner) const {
-        const double height = m_plane.HeightOf(corner.Position);
-        return height < -ON_PLANE ? BACK : height > ON_PLANE ? FRONT : ON;
-    }
-    int SidesOf(const Face& face) const {
-        int sides = ON;
-        for (const Face::Corner& corner : face.Corners) sides |= SideOf(corner);
-        return sides;
-    }
-    // A face on the plane belongs to the side to which it looks.
-    void Divide(const Face& face, std::vector<Face>& front, std::vector<Face>& back) const {
-        const int sides = SidesOf(face);
-        if (sides != BOTH) {
-            const bool isFront = sides == FRONT || (sides == ON && glm::dot(m_plane.Normal, face.On.Normal) > 0);
-            return (isFront ? front : back).push_back(face);
-        }
-        Face before{{}, face.Part, face.On}, behind = before;
-        for (std::size_t i = 0; i < face.Corners.size(); ++i) {
-            const Face::Corner &corner = face.Corners[i], &next = face.Corners[(i + 1) % face.Corners.size()];
-            const Side side = SideOf(corner);
-            if (side != BACK) before.Corners.push_back(corner);
-            if (side != FRONT) behind.Corners.push_back(corner);
-            if ((side | SideOf(next)) != BOTH) continue;
-            const double from = m_plane.HeightOf(corner.Position), to = m_plane.HeightOf(next.Position);
-            before.Corners.push_back(Mix(corner, next, from / (from - to)));
-            behind.Corners.push_back(before.Corners.back());
-        }
-        if (before.Corners.size() > 2) front.push_back(std::move(before));
-        if (behind.Corners.size() > 2) back.push_back(std::move(behind));
-    }
-
-    Face::Plane m_plane;
-    std::unique_ptr<SpaceTree> m_front, m_back;  // without one, all in front is outside, and all behind is inside
-};
-
-std::vector<Face> Outside(const std::vector<Face>& faces, const std::vector<Face>& solid) {
-    if (solid.empty()) return faces;
-    const SpaceTree space(solid);
-    std::vector<Face> outside;
-    for (const Face& face : faces) {
-        bool isWhole = true;
-        std::vector<Face> pieces = space.Outside({face}, isWhole);
-        if (isWhole) pieces = {face};
-        std::ranges::move(pieces, std::back_inserter(outside));
-    }
-    return outside;
 }
 
 glm::dvec3 NormalOf(const Face& face) {  // as long as twice the area of the triangle
@@ -106,8 +31,7 @@ glm::dvec3 NormalOf(const Face& face) {  // as long as twice the area of the tri
 void MoveToPlanes(std::vector<Face>& solid) {
     std::map<std::array<double, 3>, std::vector<std::pair<Face*, Face::Corner*>>> corners;
     for (Face& face : solid)
-        for (Face::Corner& corner : face.Corners)
-            corners[{corner.Position.x, corner.Position.y, corner.Position.z}].emplace_back(&face, &corner);
+        for (Face::Corner& corner : face.Corners) corners[KeyOf(corner)].emplace_back(&face, &corner);
     for (const auto& [key, faces] : corners) {
         glm::dvec3 position = faces.front().second->Position;
         std::vector<glm::dvec3> fixed;  // directions in which the corner would leave a plane
@@ -124,106 +48,15 @@ void MoveToPlanes(std::vector<Face>& solid) {
     // More than three planes, as on a ball, may miss each other: then the triangle gets a plane of its own.
     for (Face& face : solid) {
         const glm::dvec3 normal = NormalOf(face), corner = face.Corners[0].Position;
-        const auto isOff = [&](const Face::Corner& at) { return std::abs(face.On.HeightOf(at.Position)) > ON_PLANE; };
+        const auto isOff = [&](const Face::Corner& at) { return std::abs(face.On.HeightOf(at.Position)) > EPSILON; };
         if (std::ranges::any_of(face.Corners, isOff) && normal != glm::dvec3(0))
             face.On = {glm::normalize(normal), glm::dot(glm::normalize(normal), corner)};
     }
 }
 
-// The corners of a surface.
-class Points {
-public:
-    // The point that is already known there, or else this one.
-    glm::dvec3 Add(const glm::dvec3& point) {
-        for (auto at = m_byX.lower_bound(point.x - EPSILON); at != m_byX.end() && at->first <= point.x + EPSILON; ++at)
-            if (glm::distance(at->second, point) < EPSILON) return at->second;
-        return m_byX.emplace(point.x, point)->second;
-    }
-    // The points on an edge, ordered from `a` to `b`, without these two.
-    std::vector<glm::dvec3> Between(const glm::dvec3& a, const glm::dvec3& b) const {
-        std::map<double, glm::dvec3> found;
-        const double length = glm::distance(a, b);
-        const auto end = m_byX.upper_bound(std::max(a.x, b.x) + EPSILON);
-        for (auto at = m_byX.lower_bound(std::min(a.x, b.x) - EPSILON); at != end; ++at) {
-            const glm::dvec3& point = at->second;
-            const double along = glm::dot(point - a, b - a) / length;
-            if (point != a && point != b && along > 0 && along < length &&
-                glm::distance(a + (b - a) * (along / length), point) < EPSILON)
-                found.emplace(along, point);
-        }
-        std::vector<glm::dvec3> points;
-        for (const auto& [along, point] : found) points.push_back(point);
-        return points;
-    }
-
-private:
-    std::multimap<double, glm::dvec3> m_byX;
-};
-
-// Divides the faces into triangles that meet corner to corner: each edge then belongs to two triangles.
-std::vector<Face> Sew(const std::vector<Face>& solid) {
-    struct Piece {
-        Face triangle;
-        std::array<std::vector<glm::dvec3>, 3> between;  // corners of others on the edge behind each corner
-    };
-    Points points;
-    std::vector<Piece> open;
-    for (const Face& face : solid)
-        for (std::size_t i = 2; i < face.Corners.size(); ++i) {
-            Face triangle{{face.Corners[0], face.Corners[i - 1], face.Corners[i]}, face.Part, face.On};
-            for (Face::Corner& corner : triangle.Corners) corner.Position = points.Add(corner.Position);
-            open.push_back({std::move(triangle), {}});
-        }
-    for (Piece& piece : open)
-        for (int i = 0; i < 3; ++i)
-            piece.between[i] =
-                points.Between(piece.triangle.Corners[i].Position, piece.triangle.Corners[(i + 1) % 3].Position);
-
-    std::vector<Face> closed;
-    while (!open.empty()) {
-        const Piece piece = std::move(open.back());
-        open.pop_back();
-        const std::vector<Face::Corner>& corners = piece.triangle.Corners;
-        int i = 0;
-        while (i < 3 && piece.between[i].empty()) ++i;
-        if (i < 3) {  // divide the triangle from the last corner on this edge to the opposite one
-            const int next = (i + 1) % 3, opposite = (i + 2) % 3;
-            const glm::dvec3 point = piece.between[i].back(), from = corners[i].Position;
-            Face::Corner corner = Mix(corners[i], corners[next],
-                                      glm::distance(from, point) / glm::distance(from, corners[next].Position));
-            corner.Position = point;
-            Piece first = piece, second = piece;
-            first.triangle.Corners[next] = second.triangle.Corners[i] = corner;
-            first.between[i].pop_back();
-            first.between[next].clear();
-            second.between[i].clear();
-            second.between[opposite].clear();
-            open.push_back(std::move(first));
-            open.push_back(std::move(second));
-        } else if (corners[0].Position != corners[1].Position && corners[1].Position != corners[2].Position &&
-                   corners[2].Position != corners[0].Position) {
-            closed.push_back(piece.triangle);
-        }
-    }
-    return closed;
-}
-
-// Whether each edge belongs to two triangles, which run along it in opposite directions.
-bool IsClosed(const std::vector<Face>& triangles) {
-    std::map<std::array<double, 6>, int> edges;
-    for (const Face& triangle : triangles)
-        for (int i = 0; i < 3; ++i) {
-            const glm::dvec3 &a = triangle.Corners[i].Position, &b = triangle.Corners[(i + 1) % 3].Position;
-            ++edges[{a.x, a.y, a.z, b.x, b.y, b.z}];
-            --edges[{b.x, b.y, b.z, a.x, a.y, a.z}];
-        }
-    return std::ranges::all_of(edges, [](const auto& edge) { return edge.second == 0; });
-}
-
-}
-
-void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
-    // Large faces first, here and where they divide space: small ones only know roughly in which direction they look.
+// Finds the planes of all faces, which are triangles, and moves the corners to where they meet.
+void Align(std::vector<Face>& a, std::vector<Face>& b) {
+    // Large faces first: small ones only know roughly in which direction they look.
     std::vector<Face::Plane> planes;
     const auto findPlanes = [&](std::vector<Face>& solid, std::size_t known) {
         std::ranges::stable_sort(solid, std::greater(), [](const Face& face) { return glm::length(NormalOf(face)); });
@@ -241,7 +74,7 @@ void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
                 least = distance;
                 nearest = planes[i];
             }
-            if (least == 1 && size > 0) {
+            if (least == 1) {
                 nearest = {normal / size, glm::dot(normal / size, face.Corners[0].Position)};
                 planes.push_back(nearest);
             }
@@ -255,28 +88,177 @@ void Solid::Align(std::vector<Face>& a, std::vector<Face>& b) {
     MoveToPlanes(b);
 }
 
-std::vector<Face> Solid::Union(const std::vector<Face>& a, std::vector<Face> b) {
-    std::vector<Face> surface;
-    for (int attempt = 0; attempt < 4; ++attempt) {
-        std::vector<Face> both = Outside(a, b), rest = b;
-        // The second time with their backs in front: faces that both solids have in common are there already.
-        for (int turn = 0; turn < 2; ++turn) {
-            rest = Outside(rest, a);
-            Invert(rest);
-        }
-        std::ranges::move(rest, std::back_inserter(both));
-        surface = Sew(both);
-        if (IsClosed(surface)) break;
-        for (Face& face : b) face.On.Distance += GROWTH;
-        MoveToPlanes(b);
+// The heights of the lowest and the highest corner of a face over a plane.
+std::pair<double, double> HeightsOf(const Face& face, const Face::Plane& plane) {
+    std::pair heights(HUGE_VAL, -HUGE_VAL);
+    for (const Face::Corner& corner : face.Corners) {
+        const double height = plane.HeightOf(corner.Position);
+        heights = {std::min(height, heights.first), std::max(height, heights.second)};
     }
-    return surface;
+    return heights;
 }
 
-void Solid::Invert(std::vector<Face>& solid) {
-    for (Face& face : solid) {
-        std::ranges::reverse(face.Corners);
-        for (Face::Corner& corner : face.Corners) corner.Normal = -corner.Normal;
-        face.On = -face.On;
+// Whether all of `other` is beyond one edge of a face, and further away than `gap`.
+bool IsBeside(const Face& other, const Face& face, double gap) {
+    for (std::size_t i = 0; i < face.Corners.size(); ++i) {
+        const glm::dvec3 &from = face.Corners[i].Position, &to = face.Corners[(i + 1) % face.Corners.size()].Position,
+                         out = glm::normalize(glm::cross(to - from, face.On.Normal));
+        if (HeightsOf(other, {out, glm::dot(out, from)}).first > gap) return true;
     }
+    return false;
+}
+
+// Whether `other` cuts through a face, or ends at a line across it.
+bool Divides(const Face& other, const Face& face) {
+    const auto [low, high] = HeightsOf(face, other.On);
+    if (low > -EPSILON || high < EPSILON) return false;
+    const auto [otherLow, otherHigh] = HeightsOf(other, face.On);
+    return otherLow < EPSILON && otherHigh > -EPSILON && !IsBeside(other, face, -EPSILON) &&
+           !IsBeside(face, other, EPSILON);
+}
+
+// Divides a face until the surface of a solid crosses none of the pieces.
+std::vector<Face> Divide(const Face& face, const std::vector<Face>& solid) {
+    std::vector<Face> pieces{face};
+    for (const Face& other : solid)
+        for (std::size_t n = pieces.size(); n-- > 0;) {
+            if (!Divides(other, pieces[n])) continue;
+            const std::vector<Face::Corner> corners = std::exchange(pieces[n].Corners, {});
+            Face before = pieces[n], behind = before;
+            for (std::size_t i = 0; i < corners.size(); ++i) {
+                const Face::Corner &corner = corners[i], &next = corners[(i + 1) % corners.size()];
+                const double from = other.On.HeightOf(corner.Position), to = other.On.HeightOf(next.Position);
+                if (from > -EPSILON) before.Corners.push_back(corner);
+                if (from < EPSILON) behind.Corners.push_back(corner);
+                if (std::min(from, to) > -EPSILON || std::max(from, to) < EPSILON) continue;
+                before.Corners.push_back(Mix(corner, next, from / (from - to)));
+                behind.Corners.push_back(before.Corners.back());
+            }
+            pieces[n] = std::move(before);
+            pieces.push_back(std::move(behind));
+        }
+    return pieces;
+}
+
+// Whether a point is inside of a solid: from there, its surface is seen in all directions.
+bool Contains(const std::vector<Face>& solid, const glm::dvec3& point) {
+    double seen = 0;  // half the solid angle: 2π inside, 0 outside
+    for (const Face& face : solid) {
+        const glm::dvec3 a = face.Corners[0].Position - point, b = face.Corners[1].Position - point,
+                         c = face.Corners[2].Position - point;
+        const double toA = glm::length(a), toB = glm::length(b), toC = glm::length(c);
+        seen += std::atan2(glm::dot(a, glm::cross(b, c)),
+                           toA * toB * toC + glm::dot(a, b) * toC + glm::dot(b, c) * toA + glm::dot(c, a) * toB);
+    }
+    return seen > std::numbers::pi;
+}
+
+// The least height of a triangle. Not a number if its corners are one point.
+double ThicknessOf(const Face::Corner& a, const Face::Corner& b, const Face::Corner& c) {
+    const glm::dvec3 ab = b.Position - a.Position, ac = c.Position - a.Position;
+    return glm::length(glm::cross(ab, ac)) / std::max({glm::length(ab), glm::length(ac), glm::length(ac - ab)});
+}
+
+void Invert(Face& face) {
+    std::ranges::reverse(face.Corners);
+    for (Face::Corner& corner : face.Corners) corner.Normal = -corner.Normal;
+}
+
+// Triangles, and those of their edges that still lack a second triangle.
+class Surface {
+public:
+    void Add(const Face& face) {
+        std::vector<Face::Corner> corners = face.Corners;
+        for (Face::Corner& corner : corners) corner.Position = PointAt(corner.Position);
+        for (std::size_t i = 2; i < corners.size(); ++i) Add(corners[0], corners[i - 1], corners[i], face.Part);
+    }
+
+    // Fills all gaps, thin ones first. Most have no area: a corner of one face lies on the edge of another. The others
+    // are cracks, which rounding leaves where planes meet at a small angle.
+    std::vector<Face> Close() {
+        double thickness = EPSILON;
+        while (!m_open.empty())
+            if (!Fill(thickness)) thickness *= 2;
+        return std::move(m_triangles);
+    }
+
+private:
+    struct Edge {
+        Face::Corner From, To;
+        int Part;
+    };
+
+    // The point that is already known there, or else this one.
+    glm::dvec3 PointAt(const glm::dvec3& point) {
+        for (auto at = m_byX.lower_bound(point.x - EPSILON); at != m_byX.end() && at->first <= point.x + EPSILON; ++at)
+            if (glm::distance(at->second, point) < EPSILON) return at->second;
+        return m_byX.emplace(point.x, point)->second;
+    }
+    void Add(const Face::Corner& a, const Face::Corner& b, const Face::Corner& c, int part) {
+        if (a.Position == b.Position || b.Position == c.Position || c.Position == a.Position) return;
+        m_triangles.push_back({{a, b, c}, part, {}});
+        for (const Edge& edge : {Edge{a, b, part}, Edge{b, c, part}, Edge{c, a, part}}) {
+            const auto [first, last] = m_open.equal_range(KeyOf(edge.To));
+            const auto other = std::find_if(
+                first, last, [&](const auto& open) { return open.second.To.Position == edge.From.Position; });
+            if (other == last)
+                m_open.emplace(KeyOf(edge.From), edge);
+            else
+                m_open.erase(other);
+        }
+    }
+    // Adds a triangle between two open edges, if there is one that is thin enough.
+    bool Fill(double thickness) {
+        for (const auto& [key, edge] : m_open) {
+            const auto [first, last] = m_open.equal_range(KeyOf(edge.To));
+            for (auto next = first; next != last; ++next) {
+                const Face::Corner a = edge.From, b = edge.To,
+                                   c{next->second.To.Position, b.Normal, b.TexCoord};  // it continues this face
+                if (ThicknessOf(a, b, c) >= thickness) continue;
+                Add(b, a, c, edge.Part);
+                return true;
+            }
+        }
+        return false;
+    }
+
+    std::vector<Face> m_triangles;
+    std::multimap<std::array<double, 3>, Edge> m_open;  // by the point where they begin
+    std::multimap<double, glm::dvec3> m_byX;            // all corners
+};
+
+}
+
+std::vector<Face> Solid::Combine(std::vector<Face> a, std::vector<Face> b, Operation operation) {
+    const auto hasNoArea = [](const Face& face) {
+        return !(ThicknessOf(face.Corners[0], face.Corners[1], face.Corners[2]) >= EPSILON);
+    };
+    std::erase_if(a, hasNoArea);
+    std::erase_if(b, hasNoArea);
+    Align(a, b);
+
+    const auto isInside = [operation](bool inA, bool inB) {
+        return operation == Operation::Union ? inA || inB : inA && inB == (operation == Operation::Intersection);
+    };
+    // A piece belongs to the surface if only one side of it is inside. If both solids have it, that of `a` remains.
+    const auto isSurface = [&](const Face& piece, bool ofA) {
+        glm::dvec3 middle(0);
+        for (const Face::Corner& corner : piece.Corners) middle += corner.Position / double(piece.Corners.size());
+        const glm::dvec3 step = piece.On.Normal * (2 * EPSILON);
+        const std::vector<Face>& other = ofA ? b : a;
+        const bool before = Contains(other, middle + step), behind = Contains(other, middle - step);
+        return ofA ? isInside(false, before) != isInside(true, behind)
+                   : before == behind && isInside(before, false) != isInside(before, true);
+    };
+    Surface surface;
+    for (const bool ofA : {true, false})
+        for (const Face& face : ofA ? a : b) {
+            std::vector<Face> pieces = Divide(face, ofA ? b : a);
+            if (!std::erase_if(pieces, [&](const Face& piece) { return !isSurface(piece, ofA); })) pieces = {face};
+            for (Face& piece : pieces) {
+                if (!ofA && operation == Operation::Subtract) Invert(piece);
+                surface.Add(piece);
+            }
+        }
+    return surface.Close();
 }

@@ -21,21 +21,17 @@ struct Face {
 
     std::vector<Corner> Corners;
     int Part = 0;  // sub-mesh to which the face belongs
-    Plane On;      // set by Solid::Align
+    Plane On;      // set by Solid::Combine
 };
 
 // Solids as closed surfaces, for `BooleanOps`.
 namespace Solid {
 
-// Finds the planes of all faces, which are triangles, and moves the corners to where they meet. Faces of both solids
-// that lie in one plane but for less than 0.1 mm share that of `a`, so that no thin gap or layer remains.
-void Align(std::vector<Face>& a, std::vector<Face>& b);
+enum class Operation { Subtract, Union, Intersection };
 
-// The surface of both solids together, in triangles that meet corner to corner: each edge belongs to two of them. The
-// solids have to be aligned. If rounding leaves a crack, `b` grows by up to 0.01 mm, which closes nearly all of them.
-std::vector<Face> Union(const std::vector<Face>& a, std::vector<Face> b);
-
-// Turns a solid inside out, so that it is all space around it.
-void Invert(std::vector<Face>& solid);
+// The surface that remains of two solids, whose faces have to be triangles. It is always closed: each edge belongs to
+// two triangles, some of which have no area. Faces of both solids that lie in one plane but for less than 0.1 mm share
+// that of `a`, so that no thin gap or layer remains.
+std::vector<Face> Combine(std::vector<Face> a, std::vector<Face> b, Operation operation);
 
 }

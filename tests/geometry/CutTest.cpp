@@ -116,7 +116,7 @@ TEST_F(CutTest, OnlyWhatIsInTheWallCounts) {
 
 // Volumes of two solids must add up, whichever is cut. On a grid, many faces lie in one plane, or nearly so.
 TEST_F(CutTest, VolumesAddUp) {
-    std::mt19937 random(7);
+    std::mt19937 random;
     const auto number = [&](float least, float most) { return std::uniform_real_distribution(least, most)(random); };
     const auto anyAngles = [&] { return vec3(number(0, 360), number(0, 360), number(0, 360)); };
     const struct {
@@ -130,7 +130,10 @@ TEST_F(CutTest, VolumesAddUp) {
         {"nearly on a grid", true, false, 0.00002f},
         {"nearly on a grid that is turned", true, true, 0.00002f},
     };
-    for (int round = 0; round < 25; ++round) {
+    // The later ones are hard: corners lie close together, or planes meet at a tiny angle.
+    for (const unsigned round :
+         {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 68, 544, 904, 1174, 1183, 1613, 2329, 2418, 2639, 2664}) {
+        random.seed(round);
         const auto& [what, onGrid, turned, shift] = CASES[round % 5];
         SCOPED_TRACE(testing::Message() << what << ", round " << round);
         const Ref<Object> grid = Solid(Shape::Box(), vec3(0), turned ? anyAngles() : vec3(0));
@@ -183,10 +186,11 @@ TEST_F(CutTest, AnObjectOfTheSceneCutsAnother) {
 TEST_F(CutTest, AWallCanBeCutAgainAndAgain) {
     constexpr int COLUMNS = 16, ROWS = 8;
     constexpr float CELL = 0.25f, THICK = 0.1f;
-    std::mt19937 random(4);
-    for (int round = 0; round < 3; ++round) {
+    for (const unsigned round : {0, 113, 124}) {
+        std::mt19937 random(round);
+        const float angle = float(round) * 10;
         const Ref<Object> wall =
-            Solid(Shape::Box({COLUMNS * CELL, ROWS * CELL, THICK}), {float(round) * 7.3f, 1.3f, 12});
+            Solid(Shape::Box({COLUMNS * CELL, ROWS * CELL, THICK}), {float(round % 5) * 7.3f, 1.3f, 12}, {0, angle, 0});
         bool solid[COLUMNS][ROWS];
         std::fill_n(&solid[0][0], COLUMNS * ROWS, true);
         for (int step = 0; step < 30; ++step) {
@@ -197,7 +201,7 @@ TEST_F(CutTest, AWallCanBeCutAgainAndAgain) {
             const vec3 middle((float(left) + float(width) / 2 - COLUMNS / 2) * CELL,
                               (float(low) + float(height) / 2 - ROWS / 2) * CELL, 0);
             const Ref<Object> opening = Solid(Shape::Box({float(width) * CELL, float(height) * CELL, THICK}),
-                                              wall->ToWorld(middle), {0, 180, 0});
+                                              wall->ToWorld(middle), {0, angle + 180, 0});
             Carve(wall, opening, isCut ? Operation::Subtract : Operation::Union);
             for (int x = left; x < left + width; ++x)
                 for (int y = low; y < low + height; ++y) solid[x][y] = !isCut;
