@@ -5,6 +5,7 @@
 #include "core/MainManager.h"
 #include "editor/KameraMovement.h"
 #include "editor/RoomManager.h"
+#include "engine/app/App.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Button.h"
@@ -35,6 +36,7 @@ void DirectionPicker::Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 void DirectionPicker::OnCreate() {
     m_lock = MainManager::LockRaycast.Hold();
+    App::OnClose.Add(this, [] { App::CancelQuit(); });  // the typed length waits for the answer
     for (const auto& button : ARROWS)
         Find(button.Name)->Find<Button>("Button Layer")->OnClick.Add(this, [this, side = button.Side] { Close(side); });
     Find<Button>("CloseButton/Layer")->OnClick.Add(this, &DirectionPicker::CloseButtonClicked);

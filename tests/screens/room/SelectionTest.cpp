@@ -322,7 +322,7 @@ TEST_F(Selection, ArrowKeysChooseADirection) {
     EXPECT_EQ(answer(false, Key::Left), rechts);
 }
 
-TEST_F(Selection, NothingIsUndoneWhileADirectionIsAskedFor) {
+TEST_F(Selection, NothingIsLostWhileADirectionIsAskedFor) {
     m_app.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({2, 0, 2})));
     m_app.Step(2);
     ErzeugeElement(*Editor(), Room->RaumWaende[0], Brimova_Bauteil::Fenster, 3);
@@ -334,7 +334,10 @@ TEST_F(Selection, NothingIsUndoneWhileADirectionIsAskedFor) {
     ASSERT_TRUE(m_app.Shows("LeftButton"));
     m_app.Strike(Key::Z, false, true);
     m_app.Step(2);
-    EXPECT_FALSE(Room->Fenster().empty());
+    EXPECT_FALSE(Room->Fenster().empty()) << "a step was undone";
+    App::Quit();
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Quitting()) << "the typed length was lost";
 }
 
 TEST_F(Selection, AWallIsSeenAboveTheKeypadThatAsksForItsLength) {
