@@ -14,5 +14,6 @@ Ref<Chooser> MakeChooser(const std::string& name) {
     return Scene::Create(*Load<Template>("Prefabs/GUI/ViewElements/" + name))->template Get<Chooser>();
 }
 
-// Shows the component in its template's size, or smaller if the canvas has no room.
-Ref<PopUp> ShowChooser(Component& chooser, const I18n_String& title);
+inline Ref<PopUp> ShowChooser(Component& chooser, const I18n_String& title) {
+    return PopUpManager::ShowCustomPanel(chooser.Get<Rect>(), title);
+}
