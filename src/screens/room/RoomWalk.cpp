@@ -95,7 +95,6 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     const Ref<Raum> room = m_editor->Room;
     if (cancelled || !assistent || !room) return;
     m_editor->Mode = SceneMode::Raum2D;
-    m_editor->ShowInfo({"Weitere Längen geben Sie unter Konstruieren ein", "Enter further lengths under Draw"});
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
     RaumController::Instance()->Select(*room);
 }

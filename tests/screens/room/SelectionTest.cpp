@@ -452,7 +452,6 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndPlacesElements) {
     EXPECT_EQ(Room->RaumWaende[0].Laenge, 7);
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D);
     EXPECT_EQ(Room->Heizkoerper().size(), 1);
-    EXPECT_TRUE(m_app.Shows("Weitere Längen geben Sie unter Konstruieren ein"));
     m_app.Step(30);
     m_app.Tap("Cancel");
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D) << "the button closes the drawer, not the mode";
