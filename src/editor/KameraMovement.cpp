@@ -165,15 +165,18 @@ void KameraMovement::Turn(float degrees) {
     Cam3D->Host().RotateAbout(ExtentOf().Middle(), {0, 1, 0}, degrees);
 }
 
-void KameraMovement::Reveal(const PlanRect& place, const Area& part) {
+void KameraMovement::Reveal(const PlanRect& place, const Area& part, float around) {
     const float height = FloorOf(RoomManager::Instance()->Storey) + float(WALL_HEIGHT / 2);
     const Area seen = Current()->ToScreenSpace(
         Box::Between({float(place.Left), height, float(place.Low)}, {float(place.Right), height, float(place.High)}));
-    if (Contains(part, seen)) return;
+    const vec2 spare = (part.Size - seen.Size) / 2.0f, free = glm::clamp(spare, vec2(0), vec2(around));
+    if (Contains({part.Low + free, part.Size - 2.0f * free}, seen)) return;
     if (m_moved == Moved::No) m_moved = Moved::ToReveal;
-    const vec2 middle = seen.Centre();
-    const vec2 margin = glm::min(seen.Size / 2.0f + part.Size / 8.0f, part.Size / 2.0f);
-    const vec2 wanted = glm::clamp(middle, part.Low + margin, part.High() - margin);
+    // If the view moves, it leaves up to an eighth of the part free beyond that. `play` is how far the place may then
+    // be from the middle. A place that is too large fills the part, but in 3D, the corners of its box may be empty.
+    const vec2 beyond = spare - glm::clamp(spare, vec2(0), part.Size / 8.0f + around);
+    const vec2 play = *Current()->Orthographic ? glm::abs(beyond) : glm::max(beyond, vec2(0));
+    const vec2 middle = seen.Centre(), wanted = glm::clamp(middle, part.Centre() - play, part.Centre() + play);
     const auto from = Ground(middle, height), to = Ground(wanted, height);
     if (from && to) Current()->Host().SetPosition(Current()->Host().Position() + *from - *to);
     KeepInSight();

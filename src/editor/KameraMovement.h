@@ -22,9 +22,9 @@ public:
     void Pinch(vec2 pixel, float times);
     void Turn(float degrees);  // orbits the 3D camera around the house, clockwise as seen from above
 
-    // Moves the view just as far as a place on the current storey needs to be in this part of the screen. If it is too
-    // large, its middle is shown there.
-    void Reveal(const PlanRect& place, const Area& part);
+    // Brings a place on the current storey into this part of the screen, with `around` pixels on all sides, or fewer if
+    // there is no room. A place that is too large fills the part; in 3D, its middle is shown there.
+    void Reveal(const PlanRect& place, const Area& part, float around);
     void UndoReveal();  // fits the view to the house again, unless the user has moved it, too
 
     // Fit the view to the whole house; the plan also clear of the controls. Until the view is moved, it is fitted again

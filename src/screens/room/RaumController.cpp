@@ -548,10 +548,12 @@ Area RaumController::FreePart() const {
 
 void RaumController::RevealEdited() {
     if (!m_inDrawer || !*m_inDrawer) return;
+    const float pixels = Host().Scale().x;
+    const float forLengths = m_mode == SceneMode::Raum3D ? 0 : 40 * pixels;  // which stand beside a room on the plan
     Area part = FreePart();
     // While the tree slides open, the view still moves by half of the width that the tree gains.
-    part.Low.x -= (Roomlist->WidthAtRest() - Roomlist->TreeWidth()) / 2 * Host().Scale().x;
-    if (const auto place = PlaceOf(**m_inDrawer)) KameraMovement::Instance()->Reveal(*place, part);
+    part.Low.x -= (Roomlist->WidthAtRest() - Roomlist->TreeWidth()) / 2 * pixels;
+    if (const auto place = PlaceOf(**m_inDrawer)) KameraMovement::Instance()->Reveal(*place, part, forLengths);
 }
 
 void RaumController::CloseTreeIfNarrow() {

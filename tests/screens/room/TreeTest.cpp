@@ -146,6 +146,29 @@ TEST_F(Tree, ThePlanMovesIfThePropertiesCoverWhatIsChosen) {
     }
 }
 
+TEST_F(Tree, AChosenRoomStaysInViewWithItsLengths) {
+    OpenTree();
+    Raum& room = Draw(1, {0, 4, 0, 4});
+    Editor()->Mode = SceneMode::Raum2D;
+    m_app.Step();
+    const TreeView::Node node = HouseNodes::Find(*Screen().Tree(), room, nullptr);
+    node->OnClicked.Raise(node);
+    m_app.Step(30);
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto corner = [&](float x) { return cameras->Cam2D->ToScreen({x, 0, 4}); };
+    const float right = Capture().FreePart().High().x;
+    cameras->Drag(corner(4), {right - 5, corner(4).y});
+    Capture().RevealEdited();
+    EXPECT_LT(corner(4).x + 38, right) << "the properties cover a length";
+
+    Capture().Roomlist->CloseRoomlistContainer();
+    m_app.Step(30);
+    cameras->Pinch(corner(0), 10);
+    Capture().Roomlist->OpenRoomlistContainer();
+    m_app.Step(30);
+    EXPECT_TRUE(Capture().FreePart().Contains(corner(0))) << "the user has zoomed to this corner";
+}
+
 TEST_F(Tree, ShowsTheChosenElementOfAnUpperStoreyIn3D) {
     OpenTree();
     Raum* top = nullptr;
