@@ -127,6 +127,7 @@ TEST_F(EnergyTest, WindowsNeedWall) {
     // A side where another building stands has as much space for windows as any other.
     House->HausLage = HouseSituation::Eckhaus;
     EXPECT_TRUE(House->IsBlocked('D'));
+    EXPECT_FALSE(House->IsBlocked({'D', true})) << "the other house is as high as the roof";
     EXPECT_TRUE(House->SetWindows('D', Einfach_Verglast, {{1, 7, 2.5}}));
     EXPECT_FALSE(House->SetWindows('D', Doppelt_Verglast, {{}}));
     DbManager::Connection().Execute("UPDATE Fenster SET FensterTyp = 7 WHERE Breite = 7");
@@ -144,14 +145,21 @@ TEST_F(EnergyTest, TheRoofHasWindowsOfItsOwn) {
         HouseTypes form;
         char side;
         double width, length;
+        Dachtypen roof = Dachtypen::Satteldach;
     } CASES[] = {{HouseTypes::U_House, 'A', 30, 10},
                  {HouseTypes::U_House, 'B', 20, 10},  // the rest of this side is a gable
                  {HouseTypes::L_House, 'B', 10, 7},   // here, too
+                 {HouseTypes::L_House, 'E', 10, 14, Dachtypen::Schraegdach},
                  {HouseTypes::L_House, 'E', 10, 7}};
-    for (const auto& [form, side, width, length] : CASES) {
+    for (const auto& [form, side, width, length, roof] : CASES) {
         House->Form = form;
+        House->DachForm = roof;
         EXPECT_NEAR(House->WallArea(slope(side)), width * length, 0.001) << int(form) << side;
     }
+    House->SetWindows(slope('B'), FensterTyp::Doppelt_Verglast, {{}});
+    House->Form = HouseTypes::U_House;
+    EXPECT_EQ(House->WindowArea(slope('B')), 0) << "the window of another form";
+    House->Form = HouseTypes::L_House;
     EXPECT_TRUE(House->SetWindows(slope('E'), FensterTyp::Doppelt_Verglast, {{2, 1, 1.4}}));
     EXPECT_FALSE(House->SetWindows(slope('E'), FensterTyp::Einfach_Verglast, {{1, 10, 7}}));
     EXPECT_EQ(House->WindowArea('E'), 0);
@@ -159,6 +167,8 @@ TEST_F(EnergyTest, TheRoofHasWindowsOfItsOwn) {
     House->DachForm = Dachtypen::Walmdach;
     EXPECT_EQ(Text(*Reopened()), Text(*House));
     EXPECT_EQ(Reopened()->WindowArea(slope('E')), 2.8);
+    House->Dachneigung = 90;
+    EXPECT_LT(House->WallHeight(slope('E')), 50) << "the ridge is infinitely far away";
 
     DbManager::Connection().Execute(
         "DELETE FROM Wand WHERE Geschoss_UUID IN (SELECT UUID FROM Geschoss WHERE Geschosstyp = 2)");

@@ -60,6 +60,34 @@ TEST_F(HouseShapesTest, EverySlopeOfTheRoofHasWindows) {
         }
 }
 
+// A window beside a hip, or over a roof that is open, would float. One below solar modules would stick through them.
+TEST_F(HouseShapesTest, RoofWindowsLieInTheRoof) {
+    const auto heightAt = [](const Faces& faces, vec3 place) {
+        const Shape& shape = faces.Collected();
+        float height = -INFINITY;
+        for (const auto& part : shape.Parts)
+            for (std::size_t i = 0; i < part.size(); i += 3) {
+                const vec3 a = shape.Vertices[part[i]], b = shape.Vertices[part[i + 1]] - a,
+                           c = shape.Vertices[part[i + 2]] - a;
+                const vec2 share = glm::inverse(glm::mat2(b.x, b.z, c.x, c.z)) * vec2(place.x - a.x, place.z - a.z);
+                if (share.x >= 0 && share.y >= 0 && share.x + share.y <= 1)
+                    height = std::max(height, a.y + share.x * b.y + share.y * c.y);
+            }
+        return height;
+    };
+    for (const HouseTypes form : FORMS)
+        for (int roof = 0; roof < 5; ++roof)
+            for (const Heat attic : {Heat::AsBuilt, Heat::Warm}) {
+                HouseParts house = DrawHouse({.Form = form, .Roof = Dachtypen(roof), .Attic = attic});
+                for (char side = 'A'; side <= 'H'; ++side)
+                    for (const vec3 corner : house[RoofWindowsOf(side)].Collected().Vertices) {
+                        ASSERT_NEAR(heightAt(house[HousePart::Roof], corner), corner.y, 0.3f)
+                            << int(form) << ' ' << roof << ' ' << int(attic) << ' ' << side;
+                        ASSERT_EQ(heightAt(house[HousePart::Solar], corner), -INFINITY) << int(form) << ' ' << roof;
+                    }
+            }
+}
+
 // Floor and ground would flicker at the same height, as neither hides the other.
 TEST_F(HouseShapesTest, FloorsLieAboveTheGround) {
     const auto heights = [](const Faces& faces, std::string_view material) {

@@ -209,6 +209,11 @@ TEST_F(EnergyCheckTest, WithoutAModeItsControlsAreHidden) {
     for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel"}) EXPECT_FALSE(m_app.Shows(control));
     Tap("ButtonGeometrie/Button Layer");
     for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel"}) EXPECT_TRUE(m_app.Shows(control));
+
+    Check().HasMode = false;
+    Check().Page = ProgrammKontext::Dach;
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("SidePanel")) << "a page is open and cannot be seen";
 }
 
 TEST_F(EnergyCheckTest, APageClosesAtOnceWhenTheModeChanges) {
@@ -369,16 +374,16 @@ TEST_F(EnergyCheckTest, WithoutThe3DViewEachModeKeepsItsPage) {
 TEST_F(EnergyCheckTest, AnExplodedHouseIsWholeAgainAfterAChangeOfMode) {
     const auto heights = [] {
         const auto of = [](const char* part) { return Scene::Get<DrawnHouse>()->Find(part)->Position().y; };
-        return vec3(of("Cellar"), of("Walls"), of("Roof"));
+        return vec4(of("Cellar"), of("Walls"), of("Roof"), of("RoofWindowsA"));
     };
     Check().Exploded = true;
     m_app.Step();
-    EXPECT_EQ(heights(), vec3(0, 5, 15));
+    EXPECT_EQ(heights(), vec4(0, 5, 15, 15));
     Check().Mode = SceneMode::Anlagen;
     m_app.Step();
     Check().Mode = SceneMode::Geometrie;
     m_app.Step();
-    EXPECT_EQ(heights(), vec3(0));
+    EXPECT_EQ(heights(), vec4(0));
 }
 
 TEST_F(EnergyCheckTest, LookingAtAHouseChangesNothing) {
