@@ -144,6 +144,11 @@ TEST_F(Tree, ThePlanMovesIfThePropertiesCoverWhatIsChosen) {
         Capture().Roomlist->OpenRoomlistContainer();
         m_app.Step(30);
     }
+    cameras->Pinch(cameras->Cam2D->Pixels().Centre(), 2);
+    const float zoomed = cameras->Cam2D->HalfHeight;
+    Capture().Roomlist->CloseRoomlistContainer();
+    m_app.Step(30);
+    EXPECT_EQ(cameras->Cam2D->HalfHeight, zoomed) << "the user has to zoom in again";
 }
 
 TEST_F(Tree, AChosenRoomStaysInViewWithItsLengths) {
