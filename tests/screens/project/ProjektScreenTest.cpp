@@ -142,8 +142,10 @@ TEST_F(ProjektScreen, TakesOverWhatTheUserTicksOfAContact) {
         ShowChooser(*transfer, {"Kontakt übernehmen?", "Use this contact?"})
             ->OnOkButtonClicked.Add(settings.Raw(), [&] { settings->DataAccepted(*transfer); });
         Slide();
-        m_app.Tap("ContactTransfer/Mail");  // stays unticked, as the contact has none
-        if (unticks) m_app.Tap("ContactTransfer/Phone");
+        if (unticks) {
+            m_app.Tap("ContactTransfer/Mail");  // stays unticked, as the contact has none
+            m_app.Tap("ContactTransfer/Phone");
+        }
         Tap("OK");
         EXPECT_EQ(*address.Nachname + ", " + *address.Telefon + ", " + *address.Email,
                   unticks ? "Berger, 1, berger@example.org" : "Berger, 08806 555, berger@example.org");
