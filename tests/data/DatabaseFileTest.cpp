@@ -479,6 +479,7 @@ TEST_F(DatabaseFileTest, ShrinksWhenDataIsDeleted) {
         EXPECT_TRUE(DbManager::VaccumTable());
         return fs::file_size(File()) > size + 100'000;
     };
+    EXPECT_EQ(Ask("PRAGMA temp_store"), "2") << "nested transactions need room on a full disk";
     fill();
     EXPECT_FALSE(growsByDeleting());
 
