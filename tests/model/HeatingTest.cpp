@@ -230,6 +230,7 @@ TEST_F(HeatingTest, AHeaterTakesOverTheValuesOfAnother) {
             }
         EXPECT_EQ(other.Bezeichnung, "Bad");
         EXPECT_EQ(other.Position(), place);
+        EXPECT_TRUE(other.Heizkreis->HasRaum(Room(1)));
     }
     EXPECT_EQ(House->Heizkreise.size(), 2u);
     EXPECT_EQ(Reopened(), Text(*House));

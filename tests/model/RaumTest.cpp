@@ -67,6 +67,16 @@ TEST_F(RaumTest, RoomsKnowWhatLiesAboveAndBelow) {
     EXPECT_EQ(all(above, &Raum::GetAngrenzartBoden), (Found{beheizt, beheizt}));  // the last room below decides
 }
 
+TEST_F(RaumTest, FurnitureGivesWayToDoorsAndWindows) {
+    Draw({"a"});
+    const auto category = [&] { return Room(0).analyseTeilraumtyp(At(0, 0)); };
+    EXPECT_EQ(category(), TeilraumKategorie::Hauptraum);
+    RaumFenster::Create(WallOf(Room(0), unten), 1);
+    EXPECT_EQ(category(), TeilraumKategorie::HatFenster);
+    Tuer::Create(WallOf(Room(0), oben), 1);
+    EXPECT_EQ(category(), TeilraumKategorie::HatTuer);
+}
+
 TEST_F(RaumTest, WallsAreStoredAsTheDesktopReadsThem) {
     Draw({"aa"});
     EXPECT_EQ(Ask("SELECT SortNum, Ausrichtung, Wandlaenge, PositionX, PositionY, PositionZ, ScaleX, ScaleY, ScaleZ, "
