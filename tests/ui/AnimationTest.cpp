@@ -65,6 +65,12 @@ TEST_F(AnimationTest, AnInterruptedAnimationReportsItsEnd) {
     MoveTo({100, 0}, 0.1f);
     EXPECT_EQ(StepsOf(MoveTo({-100, 0}, 0.1f)), 10);
     EXPECT_EQ(m_ends, 5);
+
+    const auto turned = MoveTo({100, 0}, 0.1f);
+    SceneFrame::StartPending();
+    SceneFrame::FixedStep();
+    turned->To(vec2(0), 0.1f);
+    EXPECT_EQ(StepsOf(turned), 10) << "the second call does not begin anew";
 }
 
 TEST_F(AnimationTest, ATouchCanBeShownAnywhere) {

@@ -290,6 +290,13 @@ TEST_F(Controls, CounterCanHaveButtonsElsewhere) {
     EXPECT_EQ(canvas->Find<CounterPanel>("CounterPanel")->SelectedValue(), 5);
     m_app.Tap("More");
     EXPECT_EQ(canvas->Find<CounterPanel>("CounterPanel")->SelectedValue(), 6);
+
+    DestroyNow(canvas);
+    const auto other =
+        Show("<Button name='Less' anchor='top' size='50 50'/> <CounterPanel remove-button='../Less' start='5'/>")
+            ->Find<CounterPanel>("CounterPanel");
+    m_app.Tap("Less");
+    EXPECT_EQ(other->SelectedValue(), 4);
 }
 
 TEST_F(Controls, HoldButtonActsOnceTheRingIsFull) {
@@ -399,6 +406,11 @@ TEST_F(Controls, TheLastTickedBoxIsLocked) {
     m_app.Tap("Eintrag 3");  // locked, as it is still the only ticked entry
     m_app.Tap("Eintrag 0");
     EXPECT_EQ(picker->SelectedProperties(), (PropertyList{list[3], list[0]}));
+
+    DestroyNow(Scene::Find("Canvas"));
+    const auto lower = Show("<MultiPicker max-visible='2'/>")->Find<MultiPicker>("MultiPicker");
+    lower->SetList(list);
+    EXPECT_EQ(lower->Get<Rect>()->Height(), 120);
 }
 
 TEST_F(Controls, NumbersAreShownWithTheirUnit) {

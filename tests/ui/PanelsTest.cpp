@@ -224,14 +224,19 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
 
 TEST_F(Panels, OneOfTheButtonsIsActive) {
     const auto panel =
-        Show("<ButtonPanel name='Roofs' size='400 80' components='HorizontalLayout' HorizontalLayout.expand='true'/>")
+        Show(
+            "<ButtonPanel name='Roofs' size='400 80' components='HorizontalLayout' HorizontalLayout.expand='true' "
+            "picture='../Chosen'/> <Image name='Chosen' anchor='bottom' size='40 40'/>")
             ->Find<ButtonPanel>("Roofs");
-    panel->Initialize({{"Flat", nullptr, {}, 1}, {"Gable", nullptr, {}, 2}, {"Hip", nullptr, {}, 3}});
+    const auto hip = Load<Sprite>("Icons/walmdach");
+    panel->Initialize({{"Flat", nullptr, {}, 1}, {"Gable", nullptr, {}, 2}, {"Hip", hip, {}, 3}});
     panel->OnActiveButtonChanged.Add(panel.Raw(),
                                      [this](const FieldValue& value) { Heard += std::to_string(value.As<int>()); });
     panel->SetValue(2);
     m_app.Step(2);
-    for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip", "ButtonFlat"}) m_app.Tap(button);
+    for (const char* button : {"ButtonGable", "ButtonHip", "ButtonHip"}) m_app.Tap(button);
+    EXPECT_EQ(*panel->Picture->Sprite, hip);
+    m_app.Tap("ButtonFlat");
     EXPECT_EQ(Told(), "31");
     panel->SetValue(7);  // no button has this value, so none is active
     m_app.Step(15);      // longer than a double click
@@ -520,13 +525,18 @@ TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
     menu->CloseMenu();
     m_app.Step(15);  // 25 of 50 fixed steps
     EXPECT_FALSE(menu->MenuClosed());
-    EXPECT_EQ(menu->Find<Text>("Title")->Color->A, 0);
+    for (const char* text : {"Title", "Subtitle"}) EXPECT_EQ(menu->Find<Text>(text)->Color->A, 0);
     EXPECT_EQ(menu->Find("OuterCircle")->LocalAngles(), vec3(0));
     m_app.Step(20);
     EXPECT_TRUE(menu->MenuClosed());
     EXPECT_EQ(places(), "");
     m_app.Tap({400, 300});  // the disc stays visible, and opens the menu
     EXPECT_TRUE(m_app.StepUntil([&] { return !menu->MenuClosed(); }, 3));
+
+    menu->HideButtonsWhenClosed = false;
+    menu->CloseMenu();
+    EXPECT_TRUE(m_app.StepUntil([&] { return menu->MenuClosed(); }, 3));
+    EXPECT_EQ(places(), "Wand 375 275 50 50, ");
 }
 
 }
