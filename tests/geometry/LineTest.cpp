@@ -61,6 +61,7 @@ TEST(Line, LosesWhatOthersCover) {
         {L(4, 0, 6, 0), L(0, 0, 4, 0), false},    {L(6, 0, 12, 0), L(0, 0, 6, 0), true},
         {L(12, 0, 6, 0), L(0, 0, 6, 0), true},    {L(-8, 0, 3, 0), L(3, 0, 10, 0), true},
         {L(10, 0, 12, 0), L(0, 0, 10, 0), false}, {L(5, 0, 5, 3), L(0, 0, 10, 0), false},
+        {L(12, 0, 10, 0), L(0, 0, 10, 0), false},
     };
     for (const auto& [other, rest, overlaps] : CASES) {
         EXPECT_TRUE((wall - other).identisch(rest)) << testing::PrintToString(other);
@@ -88,6 +89,26 @@ TEST(Line, TurnsIntoTheNext) {
         EXPECT_EQ(Schnittwinkel(towards(side), towards(invertWandausrichtung(side))), 0);
     }
     EXPECT_EQ(Schnittwinkel(L(0, 0, 4, 0), L(4, 0, 6, 1)), 0);
+}
+
+TEST(EnumConverter, FurnitureKeepsClearOfWalls) {
+    using enum WandAusrichtung;
+    using enum TeilraumKategorie;
+    const struct {
+        TeilraumKategorie cell;
+        WandAusrichtung wall, other = none;
+    } CASES[] = {{WandLinks, links},
+                 {WandRechts, rechts},
+                 {WandOben, oben},
+                 {WandUnten, unten},
+                 {EckeObenLinks, oben, links},
+                 {EckeObenRechts, oben, rechts},
+                 {EckeUntenLinks, unten, links},
+                 {EckeUntenRechts, unten, rechts}};
+    for (const auto& [cell, wall, other] : CASES) {
+        const Vector3d walls = wandAusrichtungToVector3(wall) + wandAusrichtungToVector3(other);
+        EXPECT_EQ(getOffsetVector(cell), -walls.ToVector3()) << int(cell);
+    }
 }
 
 }

@@ -139,6 +139,15 @@ TEST_F(MeshTest, MeshesAreCombinedByMaterial) {
     EXPECT_TRUE(MeshCombine::CombineMeshesAndMaterials(table).empty());
     EXPECT_EQ(table->Get<Mesh>()->MaterialAt(), steel);
     ExpectBox(table->Get<Mesh>()->WorldBox(), {2.5f, -0.5f, -0.5f}, {7.5f, 0.5f, 0.5f});
+
+    const Ref<Object> lamp = Cube("lamp", vec3(0));  // a foot of wood, and steel above it
+    lamp->Get<Mesh>()->Shape =
+        Mesh::Part::Build({{.Box = vec3(1), .Material = wood}, {.Box = vec3(1), .At = {0, 2, 0}, .Material = steel}});
+    lamp->Get<Mesh>()->SetMaterials({wood, steel});
+    for (const Ref<Object>& part : MeshCombine::CombineMeshesAndMaterials(lamp)) {
+        const Shape& shape = **part->Get<Mesh>()->Shape;
+        EXPECT_EQ(shape.Vertices[shape.Parts[0][0]].y > 1, part->Get<Mesh>()->MaterialAt() == steel);
+    }
 }
 
 }

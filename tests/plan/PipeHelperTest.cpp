@@ -146,6 +146,7 @@ TEST(VerlegeLeitungen, RisesToTheStoreysWithHeaters) {
                 EXPECT_EQ(connection.Distance, 2);
             } else {
                 EXPECT_EQ(connection.Point, connection.Point.y > base.y ? up : down);
+                EXPECT_DOUBLE_EQ(connection.Distance, 2 + std::abs(double(connection.Point.y)));
             }
         EXPECT_EQ(plan.Connections.size(), 2u * (rises + falls));
     }
