@@ -219,12 +219,20 @@ TEST_F(TouchTest, ThePlanCanShowTheChosenRoomInItsMiddle) {
     cameras->cam2DfocusSelectedRoom();
     EXPECT_EQ(At(0, 0), before) << "no room is chosen";
     Editor->Choose(&Room(1));
+    cameras->Save2DCamValues();
     cameras->cam2DfocusSelectedRoom();
     const Area view = cameras->Cam2D->Pixels();
     EXPECT_NEAR(glm::distance(At(4.2f, 1.05f), view.Centre()), 0, 1);
     const float width = At(6.3f, 0).x - At(2.1f, 0).x;
     EXPECT_GT(width, view.Size.x / 8);
     EXPECT_LT(width, view.Size.x / 4);
+
+    cameras->RestoreSaved2DCamValues();
+    m_app.Resize(800, 1280);
+    m_app.Step(2);
+    const vec2 turned = At(0, 0);
+    cameras->Reset2DCam();
+    EXPECT_EQ(At(0, 0), turned) << "the plan no longer fits itself into the window";
 }
 
 TEST_F(TouchTest, ThePlanFollowsTheFingerAndTheWheel) {
