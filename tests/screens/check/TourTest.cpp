@@ -163,6 +163,9 @@ TEST_F(TourTest, ScrollsToWhatItExplainsOnASmallScreen) {
     const Ref<Tour> tour = Welcome();
     tour->Steps = {{.Do = "project"}, {.Target = "Kachel", .Press = 0}, {.Target = "ErfassungWeiter"}};
     Begin();
+    ASSERT_TRUE(m_app.StepUntil([&] { return m_app.Shows("Finger/TouchSimulation"); }, 9));
+    EXPECT_TRUE(Scene::Find("Kachel")->Get<Rect>()->ScreenBox().Contains(
+        tour->Find<Rect>("Finger/TouchSimulation")->ScreenBox().Centre()));
     EXPECT_TRUE(m_app.StepUntil([&] { return tour->Find("End")->ActiveInScene(); }, 60));
     EXPECT_GE(tour->Find<Rect>("ErfassungWeiter")->ScreenBox().Low.y, 0);
 }
