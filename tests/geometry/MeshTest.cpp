@@ -146,6 +146,7 @@ TEST_F(MeshTest, MeshesAreCombinedByMaterial) {
     lamp->Get<Mesh>()->SetMaterials({wood, steel});
     for (const Ref<Object>& part : MeshCombine::CombineMeshesAndMaterials(lamp)) {
         const Shape& shape = **part->Get<Mesh>()->Shape;
+        EXPECT_NEAR(part->Get<Mesh>()->WorldBox().Half.y, 0.5f, 1e-4f);
         EXPECT_EQ(shape.Vertices[shape.Parts[0][0]].y > 1, part->Get<Mesh>()->MaterialAt() == steel);
     }
 }

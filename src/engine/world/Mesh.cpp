@@ -26,7 +26,7 @@ Visual::Triangles Mesh::InWorld() const {
     const int parts = int(shape.Parts.size());
     triangles.Parts.resize(parts ? std::max(parts, MaterialCount()) : 0);
     for (int i = 0; i < int(triangles.Parts.size()); ++i)
-        place.AddPart(shape.Parts[std::min(i, parts - 1)], 0, triangles.Parts[i]);
+        place.AddPart(shape.Parts[std::min(i, parts - 1)], triangles.Parts[i]);
     return triangles;
 }
 

@@ -3,6 +3,7 @@
 #include <GL/glu.h>
 
 #include <deque>
+#include <optional>
 #include <set>
 #include <stdexcept>
 
@@ -65,15 +66,20 @@ std::shared_ptr<Shape> Shape::Merge(const std::vector<Placed>& shapes) {
     auto merged = std::make_shared<Shape>();
     auto& triangles = merged->Parts.emplace_back();
     for (const auto& [what, where, only] : shapes) {
-        const unsigned first = unsigned(merged->Vertices.size());
         const ShapeTransform place(where);
-        for (std::size_t i = 0; i < what->Vertices.size(); ++i) {
-            merged->Vertices.push_back(place.Point(what->Vertices[i]));
-            merged->Normals.push_back(i < what->Normals.size() ? place.Normal(what->Normals[i]) : vec3(0));
-            merged->TexCoords.push_back(i < what->TexCoords.size() ? what->TexCoords[i] : vec2(0));
-        }
+        std::vector<unsigned> corners;
         for (int i = 0; i < int(what->Parts.size()); ++i)
-            if (only < 0 || only == i) place.AddPart(what->Parts[i], first, triangles);
+            if (only < 0 || only == i) place.AddPart(what->Parts[i], corners);
+        std::vector<std::optional<unsigned>> mergedIndex(what->Vertices.size());  // none: not used yet
+        for (const unsigned i : corners) {
+            if (!mergedIndex[i]) {
+                mergedIndex[i] = unsigned(merged->Vertices.size());
+                merged->Vertices.push_back(place.Point(what->Vertices[i]));
+                merged->Normals.push_back(i < what->Normals.size() ? place.Normal(what->Normals[i]) : vec3(0));
+                merged->TexCoords.push_back(i < what->TexCoords.size() ? what->TexCoords[i] : vec2(0));
+            }
+            triangles.push_back(*mergedIndex[i]);
+        }
     }
     return merged;
 }
@@ -91,9 +97,9 @@ vec3 ShapeTransform::Normal(vec3 normal) const {
     return length > 0 ? upright / length : normal;
 }
 
-void ShapeTransform::AddPart(const std::vector<unsigned>& part, unsigned first, std::vector<unsigned>& to) const {
+void ShapeTransform::AddPart(const std::vector<unsigned>& part, std::vector<unsigned>& to) const {
     for (std::size_t i = 0; i + 2 < part.size(); i += 3)
-        for (const std::size_t corner : {i, i + 1 + m_mirrored, i + 2 - m_mirrored}) to.push_back(first + part[corner]);
+        for (const std::size_t corner : {i, i + 1 + m_mirrored, i + 2 - m_mirrored}) to.push_back(part[corner]);
 }
 
 std::shared_ptr<Shape> Shape::Extrude(const std::shared_ptr<const Shape>& sheet, float height) {

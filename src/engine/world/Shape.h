@@ -57,8 +57,8 @@ public:
 
     vec3 Point(vec3 point) const { return m_place * vec4(point, 1); }
     vec3 Normal(vec3 normal) const;
-    // Appends the vertex indices of a part to `to`, each increased by `first`.
-    void AddPart(const std::vector<unsigned>& part, unsigned first, std::vector<unsigned>& to) const;
+    // Appends the vertex indices of a part to `to`.
+    void AddPart(const std::vector<unsigned>& part, std::vector<unsigned>& to) const;
 
 private:
     mat4 m_place;
