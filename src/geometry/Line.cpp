@@ -26,7 +26,7 @@ void Line::ShortenLine(const Decimal& size, bool beginLine) {
 }
 
 Line operator-(const Line& a, const Line& b) {
-    if (Intersects2D(a, b)) return a;  // not parallel
+    if (a.RichtungsVektor().CrossInPlan(b.RichtungsVektor()).Abs() > 0.001_d) return a;  // not parallel
     const auto within = [&](const Vector3d& end) { return PointOnEdge(end, a) && end != a.Start && end != a.Ende; };
     const auto [from, to] = std::ranges::minmax(
         {b.Start, b.Ende}, {}, [&](const Vector3d& end) { return Vector3d::Dot(end - a.Start, a.Ende - a.Start); });

@@ -63,9 +63,16 @@ TEST(Line, LosesWhatOthersCover) {
         {L(10, 0, 12, 0), L(0, 0, 10, 0), false}, {L(5, 0, 5, 3), L(0, 0, 10, 0), false},
         {L(12, 0, 10, 0), L(0, 0, 10, 0), false},
     };
-    for (const auto& [other, rest, overlaps] : CASES) {
-        EXPECT_TRUE((wall - other).identisch(rest)) << testing::PrintToString(other);
-        EXPECT_EQ(wall.isPartiallyPartOf(other), overlaps) << testing::PrintToString(other);
+    for (const float angle : {0.0f, 0.3f, 1.0f}) {
+        const auto turned = [&](const Line& line) {  // with rounded points
+            const glm::quat turn = glm::angleAxis(angle, vec3(0, 1, 0));
+            return Line{Vector3d(turn * line.Start.ToVector3()), Vector3d(turn * line.Ende.ToVector3())};
+        };
+        for (const auto& [other, rest, overlaps] : CASES) {
+            SCOPED_TRACE(testing::PrintToString(other) + " turned by " + std::to_string(angle));
+            EXPECT_TRUE((turned(wall) - turned(other)).identisch(turned(rest)));
+            EXPECT_EQ(turned(wall).isPartiallyPartOf(turned(other)), overlaps);
+        }
     }
     EXPECT_TRUE(L(4, 0, 6, 0).isPartOf(wall));
     EXPECT_FALSE(L(6, 0, 12, 0).isPartOf(wall));
