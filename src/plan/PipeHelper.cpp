@@ -175,7 +175,6 @@ private:
 void DoublePipeList::AddPipePoint(const Vector3d& point) {
     if (!PointList.empty()) {
         const Vector3d last = PointList.back();
-        if (last == point) return;
         if (Straight && last.x != point.x && last.z != point.z) PointList.emplace_back(last.x, point.y, point.z);
     }
     PointList.push_back(point);

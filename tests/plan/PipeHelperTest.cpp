@@ -32,6 +32,8 @@ TEST(DoublePipeList, GoesAroundCorners) {
         EXPECT_EQ(list.Distance(), straight ? 9 : 7);
         EXPECT_EQ(list.DistanceUntilPoint(1), straight ? 3 : 5);
         EXPECT_EQ(list.DistanceUntilPoint(4), 0) << "of a point that does not exist";
+        list.AddPipePoint({4, 2, 3});
+        EXPECT_EQ(list.DistanceUntilPoint(straight ? 4 : 3), list.Distance()) << "a repeated point counts";
     }
 }
 
