@@ -220,9 +220,10 @@ void WallLines::Subtract(const WallLines& other) {
     if (!Overlap(*this, other)) return;
     const Interval taken = other.Along();
     for (Face* face : {&mainLine1, &mainLine2}) {
-        if (face->Low < taken.Low)
+        const bool endsLater = face->High > taken.High;
+        if (face->Low < taken.Low && (AlongX() || !endsLater))
             face->High = Decimal::Min(face->High, taken.Low);
-        else if (face->High > taken.High)
+        else if (endsLater)
             face->Low = Decimal::Max(face->Low, taken.High);
     }
 }

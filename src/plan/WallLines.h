@@ -35,7 +35,8 @@ struct WallLines {
     bool IsPointInsideXZArea(const Vector3d& point) const;  // whatever its height; a point on a face is inside
     bool isPartOf(const WallLines& other) const;            // whether the other wall covers this one
     bool isPartlyInsideOf(const WallLines& other) const;    // whether only one end lies within the other wall
-    // Where a wall on almost the same line covers one end, this wall begins or ends beside it.
+    // Where a wall on almost the same line covers one end, this wall begins or ends beside it. If the other wall covers
+    // the middle, only the left or the upper piece remains.
     void Subtract(const WallLines& other);
     // Where this wall meets the outer face of a wall at a right angle, it ends at the inner face.
     void Shorten(const WallLines& outer);

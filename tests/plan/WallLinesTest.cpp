@@ -64,6 +64,13 @@ TEST(WallLines, TellHowTwoWallsLie) {
         line.Shorten(wall);
         EXPECT_EQ(Text(line), shortened);
     }
+
+    // Of a wall with another one in its middle, the left or the upper piece remains.
+    for (const WandAusrichtung side : {oben, links}) {
+        WallLines line({{}, side, 3, 0, 10}, 0, false);
+        line.Subtract({{{}, side, 3, 4, 6}, 0, false});
+        EXPECT_EQ(Text(line), side == oben ? "inner o0 3.05:0..4 2.95:0..4" : "inner l0 2.95:6..10 3.05:6..10");
+    }
 }
 
 TEST(WallLines, KeepAllPiecesBetweenOuterOnes) {
