@@ -208,12 +208,16 @@ bool WallLines::IsPointInsideXZArea(const Vector3d& point) const {
 }
 
 bool WallLines::isPartOf(const WallLines& other) const {
-    return std::ranges::all_of(Corners(), [&](const Vector3d& corner) { return other.IsPointInsideXZArea(corner); });
+    return this != &other &&
+           std::ranges::all_of(Corners(), [&](const Vector3d& corner) { return other.IsPointInsideXZArea(corner); });
 }
 
 bool WallLines::isPartlyInsideOf(const WallLines& other) const {
-    const auto corners = Corners();
-    return other.IsPointInsideXZArea(corners[0]) != other.IsPointInsideXZArea(corners[1]);
+    const auto ends = Corners(), face = other.Corners();
+    const auto isOnFace = [&](const Vector3d& end) {
+        return face[0].x <= end.x && end.x <= face[1].x && face[1].z <= end.z && end.z <= face[0].z;
+    };
+    return isOnFace(ends[0]) != isOnFace(ends[1]);
 }
 
 void WallLines::Subtract(const WallLines& other) {

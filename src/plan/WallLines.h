@@ -33,8 +33,8 @@ struct WallLines {
     std::string Json() const;
 
     bool IsPointInsideXZArea(const Vector3d& point) const;  // whatever its height; a point on a face is inside
-    bool isPartOf(const WallLines& other) const;            // whether the other wall covers this one
-    bool isPartlyInsideOf(const WallLines& other) const;    // whether only one end lies within the other wall
+    bool isPartOf(const WallLines& other) const;            // whether another wall covers this one
+    bool isPartlyInsideOf(const WallLines& other) const;    // whether only one end of `mainLine1` lies on the other's
     // Where a wall on almost the same line covers one end, this wall begins or ends beside it. If the other wall covers
     // the middle, only the left or the upper piece remains.
     void Subtract(const WallLines& other);

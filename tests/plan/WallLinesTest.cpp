@@ -52,6 +52,8 @@ TEST(WallLines, TellHowTwoWallsLie) {
         {{{}, unten, 4, 8, 12}, false, false, nullptr, "inner u0 4.05:8..12 3.95:8..12"},
         {{{}, links, 5, 0, 3.05_d}, false, true, nullptr, "inner l0 4.95:0..2.95 5.05:0..2.95"},
         {{{}, links, 5, 0, 2.9_d}, false, false, nullptr, "inner l0 4.95:0..2.9 5.05:0..2.9"},
+        {{{}, links, 5, 2.95_d, 6}, false, false, nullptr, "inner l0 4.95:2.95..6 5.05:2.95..6"},
+        {{{}, unten, 2.9_d, 8, 12}, false, false, nullptr, "inner u0 2.95:8..12 2.85:8..12"},
     };
     for (const auto& [other, covered, partlyInside, beside, shortened] : CASES) {
         WallLines line(other, 0, false);
@@ -64,6 +66,7 @@ TEST(WallLines, TellHowTwoWallsLie) {
         line.Shorten(wall);
         EXPECT_EQ(Text(line), shortened);
     }
+    EXPECT_FALSE(wall.isPartOf(wall));
 
     // Of a wall with another one in its middle, the left or the upper piece remains.
     for (const WandAusrichtung side : {oben, links}) {
