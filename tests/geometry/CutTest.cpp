@@ -88,6 +88,16 @@ TEST_F(CutTest, AWindowIsAHoleUntilItIsClosed) {
     EXPECT_TRUE((*wall->Get<Mesh>()->Shape)->Parts[1].empty()) << "nothing of the reveal is left";
 }
 
+TEST_F(CutTest, AWallMayBeInMillimetres) {
+    for (const float angle : {20, 40, 70, 110}) {
+        const Ref<Object> wall = Solid(Shape::Box({4000, 2600, 100}), {11.7f, 1.3f, angle}, {0, angle, 0});
+        wall->SetLocalScale(vec3(0.001f));
+        wall->Add<MeshCollider>();
+        Carve(wall, Solid(Shape::Box({1.2f, 1, 0.1f}), wall->ToWorld({900, 100, 0}), {0, angle, 0}));
+        EXPECT_FALSE(World::Cast({wall->ToWorld({1200, 400, -3000}), wall->Forward()})) << angle;
+    }
+}
+
 TEST_F(CutTest, OnlyWhatIsInTheWallCounts) {
     const struct {
         const char* what;
