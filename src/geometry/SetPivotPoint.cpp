@@ -7,8 +7,7 @@ void SetPivotPoint(Object& object, vec3 pivot) {
     const Ref<Mesh> mesh = object.Get<Mesh>();
     const auto moved = std::make_shared<Shape>(**mesh->Shape);
     const vec3 origin = moved->Bounds().Centre + moved->Bounds().Half * pivot;
-    for (vec3& vertex : moved->Vertices) vertex -= origin;
-    moved->Recompute();
+    moved->Move(-origin);
     mesh->Shape = moved;
     if (const Ref<BoxCollider> collider = object.Get<BoxCollider>()) collider->Centre -= origin;
     object.SetPosition(object.ToWorld(origin));

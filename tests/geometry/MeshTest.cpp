@@ -67,7 +67,9 @@ TEST_F(MeshTest, TextureCoordinatesAreFoundOnTheSurface) {
 }
 
 TEST_F(MeshTest, ThePivotMovesAndTheMeshStays) {
-    const Ref<Object> object = CustomMesh::Erstelle(Shape::Box({4, 3, 1}, {2, 1.5f, -0.5f}), nullptr, "Box");
+    const std::shared_ptr<Shape> shape = Shape::Box({4, 3, 1}, {2, 1.5f, -0.5f});
+    shape->Normals.assign(shape->Vertices.size(), vec3(0, 1, 0));  // other ones than its sides have
+    const Ref<Object> object = CustomMesh::Erstelle(shape, nullptr, "Box");
     object->Add<BoxCollider>();
     object->SetPosition({2, 0, 0});
     SetPivotPoint(*object);
@@ -80,6 +82,7 @@ TEST_F(MeshTest, ThePivotMovesAndTheMeshStays) {
     EXPECT_EQ(object->Get<BoxCollider>()->Centre, vec3(2, -1.5f, 0));
     EXPECT_EQ((*object->Get<Mesh>()->Shape)->Bounds().Centre, vec3(2, -1.5f, 0));
     ExpectBox(object->Get<Mesh>()->WorldBox(), before.Min(), before.Max());
+    EXPECT_EQ((*object->Get<Mesh>()->Shape)->Normals, shape->Normals);
 }
 
 TEST_F(MeshTest, PartsMoveApartAndBack) {

@@ -19,6 +19,11 @@ void Shape::Recompute() {
         if (const float length = glm::length(normal); length > 0) normal /= length;
 }
 
+void Shape::Move(vec3 way) {
+    m_boundsAreOld = true;
+    for (vec3& vertex : Vertices) vertex += way;
+}
+
 const Box& Shape::Bounds() const {
     if (!m_boundsAreOld) return m_bounds;
     m_boundsAreOld = false;

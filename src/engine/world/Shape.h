@@ -22,6 +22,7 @@ public:
 
     // Updates normals and bounds after vertices have changed. Normals are smooth where triangles share vertices.
     void Recompute();
+    void Move(vec3 way);  // moves all vertices, and keeps the normals
     const ::Box& Bounds() const;
 
     // Each side of a box or plane shows the whole texture.
