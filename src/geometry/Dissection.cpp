@@ -79,7 +79,7 @@ std::vector<Vector3d> ContinueWalls(const std::vector<Line>& ring, std::vector<L
 }
 
 // Divides a wall at the points that lie on it.
-std::vector<Line> Divide(const Line& wall, const std::vector<Vector3d>& points) {
+std::vector<Line> SectionsOf(const Line& wall, const std::vector<Vector3d>& points) {
     std::vector<Vector3d> ends{wall.Start, wall.Ende};
     std::ranges::copy_if(points, std::back_inserter(ends), [&](const Vector3d& end) { return PointOnEdge(end, wall); });
     std::ranges::sort(ends, {}, [&](const Vector3d& end) { return Vector3d::Distance(wall.Start, end); });
@@ -104,7 +104,7 @@ std::vector<PlanRect> MinimumDissectionIntoRectanglesOfARectilinearPolygon(std::
 
     std::vector<PlanRect> rects;
     for (const Line& wall : rings | std::views::join)
-        for (const Line& section : Divide(wall, ends)) {
+        for (const Line& section : SectionsOf(wall, ends)) {
             const auto adjoins = [&](const PlanRect& rect) {
                 return BorderPartOfLine(rect, section) != WandAusrichtung::none;
             };

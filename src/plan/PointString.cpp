@@ -5,7 +5,7 @@
 namespace {
 
 // Removes the text up to the next separator, and returns it.
-std::string_view CutOff(std::string_view& text, std::string_view separators) {
+std::string_view TakePiece(std::string_view& text, std::string_view separators) {
     const std::size_t end = std::min(text.find_first_of(separators), text.size());
     const std::string_view piece = text.substr(0, end);
     text.remove_prefix(std::min(end + 1, text.size()));
@@ -29,14 +29,14 @@ void PointString::setPoints(const std::vector<Vector3d>& corners) {
 std::vector<std::vector<Vector3d>> PointString::Rings(std::string_view text) {
     std::vector<std::vector<Vector3d>> rings(1);
     while (!text.empty()) {
-        std::string_view line = CutOff(text, "\n");
+        std::string_view line = TakePiece(text, "\n");
         line = line.substr(0, line.find_last_not_of(" \t\r") + 1);  // empty if there is nothing else: npos + 1 is 0
         line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
         if (line.empty()) {
             if (!rings.back().empty()) rings.emplace_back();
             continue;
         }
-        const auto number = [&] { return Decimal::Parse(CutOff(line, "; \t")).value_or(0); };
+        const auto number = [&] { return Decimal::Parse(TakePiece(line, "; \t")).value_or(0); };
         const Decimal x = number(), z = number(), y = number();
         rings.back().emplace_back(x, y, z);
     }
