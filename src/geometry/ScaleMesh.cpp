@@ -30,9 +30,9 @@ std::vector<Vector3d> ScaleMesh::PointsBase() const {
 
 std::vector<Vector3d> ScaleMesh::BerechneVersatzKontrollPunkte(bool isScaleMeshHorizontal) const {
     const Vector3d low = Min(), high = Max();
-    const Vector3d first(low.x + 0.05_d, low.y, low.z + 0.05_d);
-    if (isScaleMeshHorizontal) return {first, {high.x - 0.05_d, low.y, first.z}};
-    return {first, {first.x, low.y, high.z - 0.05_d}};
+    const Vector3d first(low.x + HALF_WALL_THICKNESS, low.y, low.z + HALF_WALL_THICKNESS);
+    if (isScaleMeshHorizontal) return {first, {high.x - HALF_WALL_THICKNESS, low.y, first.z}};
+    return {first, {first.x, low.y, high.z - HALF_WALL_THICKNESS}};
 }
 
 bool ScaleMesh::CubeContainsPoint(const Vector3d& point) const {

@@ -15,14 +15,14 @@ public:
     void ScaleX(const Decimal& size) { ScaleXYZ({size, m_scale.y, m_scale.z}); }
     void ScaleY(const Decimal& size) { ScaleXYZ({m_scale.x, size, m_scale.z}); }
     void ScaleZ(const Decimal& size) { ScaleXYZ({m_scale.x, m_scale.y, size}); }
-    void RecalculateMeshBounds();  // sets the centre to that of the mesh
+    void RecalculateMeshBounds();  // sets `Center` to that of the mesh in local space, not in the world
 
     Vector3d Min() const { return Center - m_scale * 0.5_d; }
     Vector3d Max() const { return Center + m_scale * 0.5_d; }
     PlanRect GetRect() const { return {Min().x, Max().x, Min().z, Max().z}; }  // the box from above
     bool isHorizontal() const { return m_scale.x >= m_scale.z; }
     std::vector<Vector3d> PointsBase() const;  // lower corners: the two on the left, then those on the right
-    // Two points within the lower corners at both ends of the left or the front side.
+    // Two points half a wall thickness within the lower corners at both ends of the left or the front side.
     std::vector<Vector3d> BerechneVersatzKontrollPunkte(bool isScaleMeshHorizontal) const;
 
     // Points on a side count as inside.
