@@ -55,7 +55,7 @@ struct PlanShape {
     char TouchedBy(NebengebaeudeTyp neighbour) const;
     std::string Gables(Dachtypen roof) const;  // letters of the sides whose walls continue under the roof
 
-    // The wing whose roof slopes down to a side, along its ridge. Null if there is none, as above a gable.
+    // The wing whose roof slopes down to a side. Null if there is none, as above a gable.
     const Wing* SlopeOver(char side, Dachtypen roof) const;
     std::string Slopes(Dachtypen roof) const;  // letters of the sides with such a slope, in alphabetical order
 };

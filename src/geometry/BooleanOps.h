@@ -3,8 +3,9 @@
 #include "engine/world/Mesh.h"
 #include "geometry/Solid.h"
 
-// Boolean operations on the shapes of scene objects: cuts a window into a wall, and closes the hole again. Shapes must
-// be closed, as those of `Shape::Box`, and so is the result, even where faces of both lie in one plane.
+// Boolean operations on the shapes of scene objects: `Subtract` cuts a window into a wall, and `Union` with the same
+// brush closes the hole. The brush remains. Shapes must be closed, as those of `Shape::Box`, and so is the result, even
+// where faces of both lie in one plane.
 namespace BooleanOps {
 
 using Solid::Operation;

@@ -23,8 +23,8 @@ struct Line {
 // line that is covered as a whole remains as it is.
 Line operator-(const Line& a, const Line& b);
 
-// Whether the point lies on the line, ends included: exactly if the line runs along an axis, else if the way over the
-// point is longer by less than 0.01 mm.
+// Whether the point lies on the line, ends included. Along an axis, the test is exact. For other lines, the way over
+// the point may be longer by less than 0.01 mm.
 bool PointOnEdge(const Vector3d& point, const Line& line);
 
 // The point in which two lines cross or touch; none if they are parallel, even if they overlap.

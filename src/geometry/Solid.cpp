@@ -254,6 +254,7 @@ std::vector<Face> Solid::Combine(std::vector<Face> a, std::vector<Face> b, Opera
     for (const bool ofA : {true, false})
         for (const Face& face : ofA ? a : b) {
             std::vector<Face> pieces = Divide(face, ofA ? b : a);
+            // A face that loses nothing stays undivided, which saves triangles.
             if (!std::erase_if(pieces, [&](const Face& piece) { return !isSurface(piece, ofA); })) pieces = {face};
             for (Face& piece : pieces) {
                 if (!ofA && operation == Operation::Subtract) Invert(piece);

@@ -15,7 +15,7 @@ public:
     const std::string& PointStr() const { return m_text; }
     void addPoint(const Vector3d& point);
     void addString(std::string_view text) { m_text += text; }
-    // Replaces the points by a closed ring. Its text follows the text so far.
+    // Replaces the points by a closed ring, and appends its text. Before a further ring, call `addString("\n")`.
     void setPoints(const std::vector<Vector3d>& corners);
 
     // The rings of such a text, without the repeated corners. What is no number counts as 0.
