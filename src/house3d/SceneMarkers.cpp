@@ -1,7 +1,5 @@
 #include "house3d/SceneMarkers.h"
 
-#include <cmath>
-
 #include "engine/resources/Material.h"
 #include "engine/world/Mesh.h"
 
@@ -40,10 +38,11 @@ void PartikelNummern::ShowPicture() {
     const Ref<Mesh> mesh = Get<Mesh>();
     if (!mesh || mesh->MaterialCount() == 0) return;  // the template is still being read
     constexpr float SIZE = 0.1f;                      // of a picture, as a share of the texture
-    const float row = std::floor(float(Number - 1) * SIZE), column = float(Number - 1) - row / SIZE;
+    // The first column is 0. The first row is 1, as its lower edge counts.
+    const int row = (Number + 9) / 10, column = (Number + 9) % 10;
     const std::shared_ptr<Material> material = mesh->OwnMaterial();
     material->Tiling = vec2(SIZE);
-    material->Offset = {column * SIZE, 1 - (row + 1) * SIZE};
+    material->Offset = {float(column) * SIZE, 1 - float(row) * SIZE};
 }
 
 void GizmoObject::OnStart() { Destroy(&Host()); }
