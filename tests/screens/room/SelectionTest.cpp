@@ -2,6 +2,7 @@
 #include "editor/Deletion.h"
 #include "editor/KameraMovement.h"
 #include "engine/ui/Button.h"
+#include "geometry/Raycast3D.h"
 #include "model/Element.h"
 #include "model/heating/Waermeerzeuger.h"
 #include "screens/room/PropertyScreens.h"
@@ -103,6 +104,7 @@ TEST_F(Selection, EscapeCancelsADragBeforeItClosesTheProperties) {
     m_app.Move(0, place + 60.0f);
     m_app.Step();
     EXPECT_NE(Editor()->Sliding->Along, before);
+    EXPECT_TRUE(Raycast3D::isNoGUIclicked()) << "the plan is no control";
     EXPECT_TRUE(Capture().Find("SelectionHint")->Active) << "the mark above the heater moves along";
     m_app.Back();
     m_app.Step();
