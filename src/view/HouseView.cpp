@@ -106,6 +106,12 @@ void HouseView::MarkChanged(int storey, const SeenRoom& room) {
     m_pipesOld = true;
 }
 
+// The labels are in the user interface, which stays visible.
+void HouseView::OnDeactivate() {
+    m_labels.Set({});
+    m_looksOld = true;
+}
+
 void HouseView::OnLateFrame() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;

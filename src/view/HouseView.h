@@ -29,6 +29,7 @@ public:
     Picked PickNearest(const Ray& ray, Layers kinds);  // hit test, called by `Pick`
 
     void OnCreate() override;
+    void OnDeactivate() override;
     void OnLateFrame() override;
     static void Describe(Kind& kind);
 

@@ -1,3 +1,4 @@
+#include "editor/CalcManager.h"
 #include "editor/DeleteTool.h"
 #include "editor/KameraMovement.h"
 #include "engine/app/OnScreen.h"
@@ -109,6 +110,18 @@ TEST_F(Modes, EachFilterIn3DShowsOrHidesItsKind) {
         m_app.Step(2);
         const Layers now = KameraMovement::Instance()->Cam3D->Layers;
         EXPECT_NE(now.Has(layer), before.Has(layer)) << caption;
+    }
+}
+
+TEST_F(Modes, EachModeShowsTheHeatingLoads) {
+    OpenRooms();
+    Draw(1, {0, 4, 0, 3}).RaumHeizlast = 1234;
+    CalcManager::Instance()->ShowRoomStamps(true);
+    for (const SceneMode mode : {SceneMode::Raum3D, SceneMode::RaumGrundriss, SceneMode::Raum2D}) {
+        Editor()->Mode = mode;
+        m_app.Step(20);
+        EXPECT_TRUE(m_app.Shows("1234 W")) << int(mode);
+        EXPECT_EQ(m_app.Shows("85 °C"), mode == SceneMode::Raum3D) << "the label of the boiler";
     }
 }
 
