@@ -80,6 +80,7 @@ void Haus::LoadChildsDorvane() {
         }
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
+    AddOeffnungVorlagen();
 }
 
 void Haus::LoadChildsBrimova() {
@@ -125,6 +126,11 @@ void AddVorlage(Haus& house, double width, double height, double uWert) {
 
 }
 
+void Haus::AddOeffnungVorlagen() {
+    if (TuerVorlagen.empty()) AddVorlage<Tuer>(*this, 1, 2, 2);
+    if (FensterVorlagen.empty()) AddVorlage<RaumFenster>(*this, 1, 1, 1.5);
+}
+
 void Haus::AddWhatIsMissing() {
     if (Geschosse.empty()) {  // a new house, or one that only the energy check has used so far
         if (Typologie_Kategorie->empty()) Typologie_Kategorie = BrimovaDaten::NEW_KATEGORIE;
@@ -138,8 +144,7 @@ void Haus::AddWhatIsMissing() {
         if (std::ranges::none_of(HeizungVorlagen,
                                  [&](const Heizung& one) { return one.IstFussbodenheizung() == floorHeating; }))
             Heizung::CreateVorlage(*this, floorHeating);
-    if (TuerVorlagen.empty()) AddVorlage<Tuer>(*this, 1, 2, 2);
-    if (FensterVorlagen.empty()) AddVorlage<RaumFenster>(*this, 1, 1, 1.5);
+    AddOeffnungVorlagen();
 }
 
 Raum* Haus::Aufstellraum() const {

@@ -20,8 +20,9 @@ public:
     // Loads the house of a project, or creates it with a ground floor. Adds missing records and skips damaged ones.
     // Throws if none of its rooms can be drawn; then nothing is written.
     static std::shared_ptr<Haus> Open(Projekt& project);
-    // Loads the building without its heating, for a house that was read by `Record::First`. It can be shown, but not
-    // edited: deleting a room would leave its heaters in the file.
+    // Loads the building without its heating, for a house that was read by `Record::First`. Rooms, windows and doors
+    // can be added, but rooms of the file must stay as they are: their heaters, which are not loaded, would lose their
+    // walls.
     void LoadChildsDorvane();
     bool IsWhole() const { return m_isWhole; }  // false: damaged parts have been skipped
 
@@ -63,6 +64,7 @@ public:
 
 private:
     void LoadChildsBrimova();
+    void AddOeffnungVorlagen();  // those for windows and doors, if they are missing
     void AddWhatIsMissing();
     std::string GetBaualter() const;
     std::string GetAltersklasse() const;

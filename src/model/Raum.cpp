@@ -26,10 +26,11 @@ std::shared_ptr<Raum> Raum::Create(Geschoss& storey, const std::vector<PlanWall>
     Transaction transaction;
     room->Insert();
     room->SetOutline(Trace(walls));
-    house.Heizkreise.front().AddRaum(*room);
+    if (!house.Heizkreise.empty()) house.Heizkreise.front().AddRaum(*room);
     if (storey.Raeume.size() == 1) {
         storey.GrundrissErfasst = true;
-        if (storey.SortNum == 1 && !house.Aufstellraum()) house.Waermeerzeuger().SetAufstellraum(*room);
+        if (storey.SortNum == 1 && !house.Aufstellraum() && !house.AlleWaermeerzeuger.empty())
+            house.Waermeerzeuger().SetAufstellraum(*room);
     }
     transaction.Commit();
     return room;

@@ -36,12 +36,17 @@ TEST_F(HausTest, ABuildingIsLoadedWithoutItsHeating) {
     Draw({"ab"});
     Tuer::Create(WallOf(Room(0), rechts), 1, &WallOf(Room(1), links));
     const auto building = Record::First<Haus>("Projekt_UUID", ToDb(Project->UUID));
+    DbManager::Connection().Execute("DELETE FROM Fenster");
     building->LoadChildsDorvane();
     const Geschoss& storey = building->Geschosse.front();
     EXPECT_EQ(storey.Plan(), Storey->Plan());
     EXPECT_EQ(storey.Raeume[1].Tueren().size(), 1u);
     EXPECT_TRUE(building->Heizkreise.empty());
     EXPECT_TRUE(building->AlleWaermeerzeuger.empty());
+
+    Draw({"a"}, building->AddFloorBrimova(2));
+    RaumFenster::Create(WallOf(building->getGeschoss(2)->Raeume[0], oben), 1);
+    EXPECT_EQ(Ask("SELECT IsVorlage, Breite FROM Fenster"), "1 1\nnone 1");
 }
 
 TEST_F(HausTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
