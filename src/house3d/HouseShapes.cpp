@@ -88,6 +88,18 @@ public:
     }
 
 private:
+    // The height in the picture of a point on a storey; 0 is the ground floor. `up` is its height above the floor in a
+    // storey of the usual height: windows and the door are stretched with their storey, signs only move.
+    float HeightAt(int storey, float up) const {
+        return FLOOR + m_look.StoreyHeight * (float(storey) + up / PlanShape::STOREY);
+    }
+    // Adds a box on a storey; low.y counts from the floor there.
+    void AddBox(Faces& faces, int storey, vec3 low, vec3 size, const Faces::MaterialPtr& material,
+                std::string_view without = "") const {
+        const float foot = HeightAt(storey, low.y), top = HeightAt(storey, low.y + size.y);
+        faces.AddBox({low.x, foot, low.z}, {size.x, top - foot, size.z}, material, without);
+    }
+
     void DrawWhole() {
         for (const PlanShape::Wall& wall : m_walls) {
             const auto openings = OpeningsOf(m_plan, wall);
@@ -111,10 +123,10 @@ private:
 
     // Draws a wall with its windows. The faces between the windows form a grid, so that they share all their corners.
     void DrawWall(const PlanShape::Wall& wall, int storey, const std::vector<Opening>& openings) {
-        const vec3 right(wall.Direction().x, 0, wall.Direction().y), out(wall.Outwards().x, 0, wall.Outwards().y);
-        const vec3 corner(wall.From.x, FLOOR + m_look.StoreyHeight * float(storey), wall.From.y);
+        const vec2 right = wall.Direction(), out = wall.Outwards();
         const auto at = [&](float along, float up, float outwards = 0) {
-            return corner + right * along + vec3(0, up, 0) + out * outwards;
+            const vec2 place = wall.From + right * along + out * outwards;
+            return vec3(place.x, HeightAt(storey, up), place.y);
         };
         Faces& faces = m_parts[HousePart::Walls];
         const auto field = [&](float from, float low, float to, float high) {
@@ -124,7 +136,7 @@ private:
         const auto column = [&](float to, bool isOpen) {
             field(from, 0, to, SILL);
             if (!isOpen) field(from, SILL, to, SILL + WINDOW);
-            field(from, SILL + WINDOW, to, m_look.StoreyHeight);
+            field(from, SILL + WINDOW, to, PlanShape::STOREY);
             from = to;
         };
         for (const Opening& opening : openings) {
@@ -150,7 +162,7 @@ private:
                 corners.push_back(at(corner.x, corner.y, STANDS_OUT));
             m_parts[HousePart::Walls].Add(corners, m_materials.Timber);
         };
-        for (const float height : {HALF, RAIL, LINTEL, m_look.StoreyHeight - HALF}) beam({0, height}, {wide, height});
+        for (const float height : {HALF, RAIL, LINTEL, PlanShape::STOREY - HALF}) beam({0, height}, {wide, height});
         std::vector<float> posts{HALF};
         for (const Opening& opening : openings) {
             posts.push_back(opening.From() - HALF);
@@ -158,7 +170,7 @@ private:
         }
         posts.push_back(wide - HALF);
         for (std::size_t i = 0; i < posts.size(); ++i) {
-            beam({posts[i], 0}, {posts[i], m_look.StoreyHeight});
+            beam({posts[i], 0}, {posts[i], PlanShape::STOREY});
             if (i % 2 == 0 || posts[i] - posts[i - 1] < NARROW) continue;  // a window, or no room for a brace
             const bool leans = posts[i] < wide / 2;
             beam({posts[leans ? i - 1 : i], LINTEL}, {posts[leans ? i : i - 1], HALF});
@@ -210,10 +222,10 @@ private:
         constexpr float FRONT = -11.5f;
         const float leaf = m_plan.Door - DOOR.x / 2, ground = m_look.GroundHeight();
         Faces& faces = m_parts[HousePart::Entrance];
-        faces.AddBox({FRONT - 0.25f, FLOOR, leaf}, {0.25f, DOOR.y, DOOR.x}, m_materials.Door, "br");
-        faces.AddBox({FRONT - 0.29f, FLOOR + 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_materials.DoorGlass, "br");
-        faces.AddBox({FRONT - 0.45f, FLOOR + 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_materials.Metal, "r");
-        faces.AddBox({FRONT - 2.3f, FLOOR + DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_materials.Trim, "r");
+        AddBox(faces, 0, {FRONT - 0.25f, 0, leaf}, {0.25f, DOOR.y, DOOR.x}, m_materials.Door, "br");
+        AddBox(faces, 0, {FRONT - 0.29f, 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_materials.DoorGlass, "br");
+        AddBox(faces, 0, {FRONT - 0.45f, 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_materials.Metal, "r");
+        AddBox(faces, 0, {FRONT - 2.3f, DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_materials.Trim, "r");
         faces.AddBox({FRONT - 3, ground - 1, leaf - 0.6f}, {3, FLOOR - ground + 1, 4.2f}, m_materials.Stone, "br");
         if (FLOOR - ground > 0.5f)  // a second step
             faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f},
@@ -224,7 +236,7 @@ private:
         const TextLayout number(m_look.Number, Load<Font>("Fonts/TAHOMA"));
         const auto count = float(number.Letters().size());
         const float letters = std::min(HIGH, ROOM / count), wide = 0.5f + 0.6f * letters * count, high = letters + 0.4f;
-        const vec3 middle(FRONT - 0.1f, FLOOR + 4.6f, m_plan.Door + 2.9f);
+        const vec3 middle(FRONT - 0.1f, HeightAt(0, 4.6f), m_plan.Door + 2.9f);
         faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_materials.Plate, "r");
         Write(faces, number, middle, letters);
     }
@@ -264,7 +276,7 @@ private:
             if (m_look.Cellar != Heat::Glass)
                 DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11" + language);
             for (int i = 0; i < m_look.Storeys; ++i)
-                DrawSign({x, 9.1f + m_look.StoreyHeight * float(i), z}, i ? "0" + std::to_string(i) : "10" + language);
+                DrawSign({x, HeightAt(i, 5.6f), z}, i ? "0" + std::to_string(i) : "10" + language);
             return;
         }
     }
@@ -310,22 +322,20 @@ private:
 
     // Draws the roof, and the layers of all ceilings and of the outermost wall on the right.
     void DrawCutOpen() {
-        Faces& faces = m_parts[HousePart::Walls];
-        const auto layer = [&](vec3 low, vec3 high, const Faces::MaterialPtr& material) {
-            faces.AddBox(low, high - low, material);
-        };
+        constexpr float TOP = PlanShape::STOREY - 1.1f;  // of a wall, above the floor
         const PlanShape::Wall wall = m_plan.WallOf(m_plan.TouchedBy(NebengebaeudeTyp::Right));
         const auto openings = OpeningsOf(m_plan, wall);
         for (int storey = 0; storey <= m_look.Storeys; ++storey) {
-            const float floor = FLOOR + m_look.StoreyHeight * float(storey);
+            const auto layer = [&](vec3 low, vec3 high, const Faces::MaterialPtr& material) {
+                AddBox(m_parts[HousePart::Walls], storey, low, high - low, material);
+            };
             for (const PlanShape::Wing& wing : m_plan.Wings) {
-                const vec3 low(wing.Low.x, floor, wing.Low.y + 0.1f), high(wing.High.x, floor, wing.High.y - 0.1f);
+                const vec3 low(wing.Low.x, 0, wing.Low.y + 0.1f), high(wing.High.x, 0, wing.High.y - 0.1f);
                 layer(low - vec3(0, 1.1f, 0), high - vec3(0, 0.45f, 0), m_materials.Concrete);
                 layer(low - vec3(0, 0.45f, 0), high - vec3(0, 0.15f, 0), m_materials.Wool);
                 layer(low - vec3(0, 0.15f, 0), high, m_materials.Oak);
             }
             if (storey == m_look.Storeys) break;
-            const float top = floor + m_look.StoreyHeight - 1.1f;
             float inwards = wall.From.y;
             for (const auto& [thick, material] : {std::pair(0.2f, m_facade), std::pair(1.15f, m_materials.Bricks),
                                                   std::pair(0.2f, m_materials.Inside)}) {
@@ -335,17 +345,17 @@ private:
                 };
                 float from = 0;
                 for (const Opening& opening : openings) {
-                    piece(from, opening.From(), floor, top);
-                    piece(opening.From(), opening.To(), floor, floor + SILL);
-                    piece(opening.From(), opening.To(), floor + SILL + 3.7f, top);
+                    piece(from, opening.From(), 0, TOP);
+                    piece(opening.From(), opening.To(), 0, SILL);
+                    piece(opening.From(), opening.To(), SILL + 3.7f, TOP);
                     from = opening.To();
                 }
-                piece(from, wall.Length(), floor, top);
+                piece(from, wall.Length(), 0, TOP);
                 inwards += thick;
             }
             for (const Opening& opening : openings)
-                layer({wall.From.x + opening.From(), floor + SILL, wall.From.y + 0.4f},
-                      {wall.From.x + opening.To(), floor + SILL + 3.7f, wall.From.y + 0.6f}, m_materials.Windows.Glass);
+                layer({wall.From.x + opening.From(), SILL, wall.From.y + 0.4f},
+                      {wall.From.x + opening.To(), SILL + 3.7f, wall.From.y + 0.6f}, m_materials.Windows.Glass);
         }
         DrawRoof(m_look, m_facade, m_parts);
     }

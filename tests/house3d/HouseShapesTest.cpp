@@ -36,7 +36,7 @@ protected:
 // Walls and windows must leave no gap, through which one would see, and must not overlap.
 TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
     for (const HouseTypes form : FORMS)
-        for (const auto& [storeys, height] : {std::pair(1, 8.0f), {3, 8.0f}, {2, 10.5f}}) {
+        for (const auto& [storeys, height] : {std::pair(1, 8.0f), {3, 8.0f}, {2, 10.5f}, {2, 5.0f}}) {
             HouseParts house =
                 DrawHouse({.Form = form, .Storeys = storeys, .AgeClass = HausTypologie::b1979, .StoreyHeight = height});
             float covered = AreaOf(house[HousePart::Walls], "bis1983"), around = 0;
@@ -45,6 +45,17 @@ TEST_F(HouseShapesTest, WallsAndWindowsCoverTheHouseOnce) {
                 around += wall.Length();
             }
             EXPECT_NEAR(covered, around * height * float(storeys), 0.5f) << int(form) << ' ' << storeys;
+        }
+}
+
+TEST_F(HouseShapesTest, NothingOnLowStoreysReachesOverTheEaves) {
+    for (const HouseTypes form : FORMS)
+        for (const PictureMode as : {PictureMode::Whole, PictureMode::CutOpen}) {
+            const HouseLook look{.Form = form, .Timbered = true, .Number = "12a", .DrawnAs = as, .StoreyHeight = 5};
+            HouseParts house = DrawHouse(look);
+            for (int part = int(HousePart::Walls); part < int(HousePart::Gables); ++part)
+                for (const vec3 corner : house[HousePart(part)].Collected().Vertices)
+                    ASSERT_LE(corner.y, look.EavesHeight() + 0.01f) << int(form) << ' ' << int(as) << ' ' << part;
         }
 }
 
