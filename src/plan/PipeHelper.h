@@ -27,8 +27,8 @@ struct DoublePipeList {
     double Distance() const { return DistanceUntilPoint(PointList.size() - 1); }
 };
 
-// A point where pipes are connected. The 3D view marks all but `Storey` with a cube, whose size and colour depend on
-// the kind.
+// A point where pipes are connected. The 3D view marks all but `Storey` with a cube at the point, or beside it if floor
+// or outer walls are in the way. Size and colour depend on the kind.
 struct PipeConnection {
     enum class At { Boiler, Storey, HeaterRadiator, HeaterFloor, WallCornerStart, WallCornerEnd };
     At Kind;

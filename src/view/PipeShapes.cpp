@@ -62,7 +62,7 @@ PipeShapes::PipeShapes(const std::vector<PipeStorey>& storeys, PipePlan plan) : 
     }
 }
 
-vec3 PipeShapes::Inside(vec3 point, float aside) const {
+vec3 PipeShapes::Inside(vec3 point, float fromWalls, float aside) const {
     const int number = StoreyAt(point.y);
     const float floor = LevelOf(number);
     vec3 inside = point + vec3(aside, 0, aside);
@@ -72,7 +72,7 @@ vec3 PipeShapes::Inside(vec3 point, float aside) const {
         for (const SeenWall& wall : storey.Walls) {
             const vec2 place = wall.From({point.x, point.z});
             if (place.x < wall.Low - 0.01f || place.x > wall.High + 0.01f || std::abs(place.y) > NEAR) continue;
-            (wall.AlongX ? inside.z : inside.x) = wall.Line + (SUPPLY + aside) * wall.InwardSign;
+            (wall.AlongX ? inside.z : inside.x) = wall.Line + fromWalls * wall.InwardSign;
         }
     }
     return inside;
@@ -102,16 +102,16 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
         for (const bool back : {false, true}) {
             const RoomMaterial kind = back ? RoomMaterial::Return : RoomMaterial::Supply;
             const float aside = back ? APART : 0;
+            const auto inside = [&](vec3 point) { return Inside(point, SUPPLY + aside, aside); };
             const vec3 from = pipe.Start.ToVector3(), to = pipe.Ende.ToVector3();
             if (from.x != to.x || from.z != to.z) {
-                lay(kind, from.x != to.x ? 0 : 2, Inside(from, aside), Inside(to, aside));
+                lay(kind, from.x != to.x ? 0 : 2, inside(from), inside(to));
                 continue;
             }
             // Vertical pipes run from floor to floor. The piece up to a heater is hidden, and so left out.
             const int last = StoreyAt(to.y), step = to.y > from.y ? 1 : -1;
             for (int each = StoreyAt(from.y); each != last; each += step)
-                lay(kind, 1, Inside({from.x, LevelOf(each), from.z}, aside),
-                    Inside({from.x, LevelOf(each + step), from.z}, aside));
+                lay(kind, 1, inside({from.x, LevelOf(each), from.z}), inside({from.x, LevelOf(each + step), from.z}));
         }
     for (const int axis : {0, 1, 2}) JoinAlong(axis, pipes);
     for (const PipeConnection& connection : m_plan.Connections) {
@@ -120,7 +120,7 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
         const int number = StoreyAt(at.y);
         if (size == 0 || (storey && storey != number)) continue;
         // The marker stands on the floor, and against the walls of its corner.
-        vec3 middle = Inside(at, float(HALF_WALL_THICKNESS) + size / 2 - SUPPLY);
+        vec3 middle = Inside(at, float(HALF_WALL_THICKNESS) + size / 2);
         middle.y = std::max(middle.y, LevelOf(number) + size / 2);
         pipes.push_back({kind, middle - size / 2, middle + size / 2, vec3(0)});
     }

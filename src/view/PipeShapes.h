@@ -15,8 +15,9 @@ public:
     std::shared_ptr<Shape> Draw(std::optional<int> storey) const;
 
 private:
-    // Moves a point of the computed pipes to its place indoors, `aside` metres further from the wall than supply pipes.
-    vec3 Inside(vec3 point, float aside) const;
+    // Moves a point of the computed pipes to its place indoors: `fromWalls` metres from the centre lines of near walls,
+    // and by `aside` along x or z where no wall decides on it.
+    vec3 Inside(vec3 point, float fromWalls, float aside = 0) const;
 
     struct Around {
         int Storey;

@@ -71,10 +71,9 @@ TEST(PipeShapesTest, ConnectionsAreMarked) {
     Assets::Open("assets");
     const std::vector<PipeStorey> house{{1, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, 0.85_d, 0.15_d}}}}, {2}};
     PipePlan plan = VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d});
-    plan.Connections.push_back({PipeConnection::At::HeaterFloor, {2, 3.3_d, 1}});
+    plan.Connections.push_back({PipeConnection::At::WallCornerStart, {2, 3.3_d, 1}});
     const PipeShapes shapes(house, plan);
-    for (const auto& [kind, storey] :
-         {std::pair(RoomMaterial::BoilerConnection, 1), {RoomMaterial::HeaterFloorConnection, 2}}) {
+    for (const auto& [kind, storey] : {std::pair(RoomMaterial::BoilerConnection, 1), {RoomMaterial::WallCorner, 2}}) {
         const std::vector<Box> markers = Drawn(*shapes.Draw({}), kind);
         ASSERT_EQ(markers.size(), 1u);
         EXPECT_EQ(Drawn(*shapes.Draw(storey), kind).size(), 1u);
@@ -82,6 +81,8 @@ TEST(PipeShapesTest, ConnectionsAreMarked) {
         const std::vector<Box> pipes = Drawn(*shapes.Draw({}), RoomMaterial::Supply);
         EXPECT_EQ(storey == 1, std::ranges::any_of(pipes, [&](const Box& pipe) { return markers[0].Touches(pipe); }));
     }
+    const vec3 awayFromWalls = Drawn(*shapes.Draw({}), RoomMaterial::WallCorner)[0].Centre;
+    EXPECT_NEAR(glm::distance(awayFromWalls, {2, 3.275f, 1}), 0, 0.001f);
 }
 
 TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
