@@ -233,6 +233,14 @@ TEST_F(HeatingTest, AHeaterTakesOverTheValuesOfAnother) {
         EXPECT_TRUE(other.Heizkreis->HasRaum(Room(1)));
     }
     EXPECT_EQ(House->Heizkreise.size(), 2u);
+
+    const auto project = std::make_shared<Projekt>();
+    project->Insert();
+    const auto house = Haus::Open(*project);
+    Draw({"a"}, *house->getGeschoss(1));
+    other.KopiereWerte(*Heizung::Create(WallOf(house->getGeschoss(1)->Raeume[0], WandAusrichtung::oben), 1));
+    EXPECT_EQ(other.RadiatorTyp, Radiatortyp::Guss);
+    EXPECT_EQ(other.Heizkreis, panel.Heizkreis) << "has joined a circuit of another house";
     EXPECT_EQ(Reopened(), Text(*House));
 }
 

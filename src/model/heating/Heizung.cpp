@@ -121,8 +121,9 @@ void Heizung::ChangeArt(Radiatortyp art) {
 
 void Heizung::KopiereWerte(const Heizung& other) {
     Transaction transaction;
-    if (other.Heizkreis) {
-        other.Heizkreis->AddRaum(*Wand->ParentRaum);
+    Raum& room = *Wand->ParentRaum;
+    if (other.Heizkreis && other.Heizkreis->ParentHaus == room.ParentGeschoss->ParentHaus.Raw()) {
+        other.Heizkreis->AddRaum(room);
         Heizkreis = other.Heizkreis;
     }
     ChangeArt(other.RadiatorTyp);

@@ -64,7 +64,8 @@ public:
     void ChangeArt(Radiatortyp art);
     bool NeedsNewHeizkreis(Radiatortyp art) const;  // if so, ask the user before calling ChangeArt()
 
-    // Takes over the technical values and the circuit of another heater. Wall, position and the user's name stay.
+    // Takes over the technical values of another heater, and its circuit if it is in the same house. Wall, position and
+    // the user's name stay.
     void KopiereWerte(const Heizung& other);
 
     void FillFloor();  // gives a floor heating without any area the floor that is free now
