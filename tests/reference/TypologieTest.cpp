@@ -21,6 +21,9 @@ TEST_F(Catalogues, EachRegionAndBuildingTypeHasItsTypologies) {
                 EXPECT_LE(row.BaujahrVon, row.BaujahrBis) << row.Kategorie;
                 EXPECT_FALSE(row.Bezeichnung.empty() || row.Geschosse.empty()) << row.Kategorie;
                 EXPECT_EQ(row.InnenwandTypen, (Texts{"Innenwand an unbeheizten Raum", "Innenwand"}));
+                for (const Texts& element :
+                     {row.DachTypen, row.OGDeckeTypen, row.AussenwandTypen, row.KellerdeckeTypen})
+                    EXPECT_EQ(element[0].starts_with("Beispielgebäude - "), region == 0) << row.Kategorie;
             }
         }
     EXPECT_TRUE(BrimovaDaten::GetTypologieArray(Brimova_Typologie(11), Einfamilienhaus_Freistehend).empty());
