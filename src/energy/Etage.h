@@ -18,5 +18,5 @@ public:
 
     Place Stand{*this};  // not set in the attic
 
-    Many<Hauswand> Waende{*this};  // only the ground floor has walls
+    Many<Hauswand> Waende{*this};  // only the ground floor and the lower storey of the attic have walls
 };
