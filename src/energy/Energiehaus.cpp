@@ -70,6 +70,7 @@ Limits Energiehaus::LimitsOf(const NamedValue& value) const {
 }
 
 void Energiehaus::SetDefaults() {
+    Transaction transaction;
     HausAusrichtung = Ausrichtung::Nord;
     HausNutzung = HouseUse::Einfamilien;
     HausLage = HouseSituation::Freistehend;
@@ -84,7 +85,17 @@ void Energiehaus::SetDefaults() {
     DachH2 = 2;
     DachS1 = 3.3f;  // in single precision, as in existing files
     KorpusBeheizt = KellerAktiv = true;
+    KellerBeheizt = Fachwerk = false;
+    SetDefaultSides();
+    transaction.Commit();
+}
+
+void Energiehaus::SetDefaultSides() {
     for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
+    for (const char side : OUTER_SIDES) {
+        Beruehrt[side] = false;
+        Beruehrungsflaeche[side] = 0;
+    }
 }
 
 void Energiehaus::AddWhatIsMissing() {
@@ -276,11 +287,7 @@ void Energiehaus::SetForm(HouseTypes form) {
         for (const auto neighbour : NEIGHBOURS)
             if (HasNeighbour(neighbour)) neighbours.push_back(neighbour);
         Owner->Haustyp = form;
-        for (const auto& side : Plan().Sides) Wandlaenge[side.Letter] = side.Length;
-        for (const char side : OUTER_SIDES) {
-            Beruehrt[side] = false;
-            Beruehrungsflaeche[side] = 0;
-        }
+        SetDefaultSides();
         for (const auto neighbour : neighbours) Touch(Plan().TouchedBy(neighbour), true);
         BuildWalls();
     });

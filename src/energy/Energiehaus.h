@@ -106,6 +106,7 @@ public:
     FieldMode FieldModeOf(const NamedValue& value) const override;
     Limits LimitsOf(const NamedValue& value) const override;
 
+    void SetDefaults();  // gives the house all settings of a new one; shape, storeys and windows stay
     // Updates all values that depend on others, in the house and in the records below it.
     void Settle();
 
@@ -119,7 +120,7 @@ private:
     void LengthChanged(char) { Settle(); }
     void ContactTicked(char side);
 
-    void SetDefaults();
+    void SetDefaultSides();  // with the usual lengths for this shape, and no neighbouring buildings
     void LoadParts();
     void AddWhatIsMissing();
     void AddStorey(Geschosstyp type, int number);

@@ -34,6 +34,34 @@ TEST_F(EnergyTest, ANewHouseIsStoredWhole) {
     EXPECT_EQ(Text(*Reopened()), Text(*House));
 }
 
+TEST_F(EnergyTest, AllSettingsReturnToTheirDefaults) {
+    const std::string before = Text(*House);
+    for (const auto& [name, value] : {std::pair("HausAusrichtung", "West"),
+                                      {"HausNutzung", "Mehrfamilien"},
+                                      {"HausLage", "Reihenhaus"},
+                                      {"Fachwerk", "true"},
+                                      {"DachForm", "Flachdach"},
+                                      {"Dachneigung", "30"},
+                                      {"DachDrempelHoehe", "1"},
+                                      {"DachGiebel", "3"},
+                                      {"DachH1", "2"},
+                                      {"DachH2", "3"},
+                                      {"DachS1", "4"},
+                                      {"KorpusLichteRaumHoehe", "3"},
+                                      {"KorpusBeheizt", "false"},
+                                      {"KellerLichteRaumHoehe", "2"},
+                                      {"KellerBeheizt", "true"},
+                                      {"KellerAktiv", "false"},
+                                      {"KellerImErdreich", "50"},
+                                      {"Beruehrungsflaeche_E_Checked", "true"},
+                                      {"Wandlaenge_C", "12"},
+                                      {"Wandlaenge_J", "12"}})
+        House->FindValue(name).Enter(value);
+    House->SetDefaults();
+    EXPECT_EQ(Text(*House), before);
+    EXPECT_EQ(Text(*Reopened()), before);
+}
+
 TEST_F(EnergyTest, TheDepthOfAYardIsAWallInOlderFiles) {
     DbManager::Connection().Execute(
         "INSERT INTO Wand (UUID, Geschoss_UUID, WandTyp, Wandlaenge, StampCreate) SELECT "
