@@ -35,13 +35,22 @@ private:
 
 TEST_F(AnimationTest, AnAnimationReachesItsTargetInTime) {
     int ends = 0;
-    for (const auto& [share, steps] : {std::pair(0.12f, 9), {5, 1}, {0.1f, 10}, {0.02f, 50}, {0.01f, 100}}) {
+    for (const auto& [share, steps] : {std::pair(0.12f, 9), {5, 1}, {0.1f, 10}, {0.02f, 50}, {0.01f, 100}, {0, 100}}) {
         SCOPED_TRACE(share);
         m_rect->At = vec2(0);
         EXPECT_EQ(StepsOf(MoveTo({200, -50}, share)), steps);
         EXPECT_EQ(*m_rect->At, vec2(200, -50));
         EXPECT_EQ(m_ends, ++ends);
     }
+}
+
+TEST_F(AnimationTest, AnAnimationWaitsForItsStart) {
+    const auto animation = m_panel->Add<StepAnimation>();
+    EXPECT_EQ(StepsOf(animation, 5), 5);
+    m_panel->Active = false;
+    m_panel->Active = true;
+    animation->To({200, 0}, 0.1f);
+    EXPECT_EQ(StepsOf(animation), 10);
 }
 
 TEST_F(AnimationTest, AnInterruptedAnimationReportsItsEnd) {

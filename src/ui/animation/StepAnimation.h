@@ -14,7 +14,7 @@ public:
     Event<> OnFinished;
 
     // Calls `place` at once and in each fixed step, with the progress from 0 to 1. `share` is the progress per step:
-    // 0.1 means 10 steps. A second call during the run replaces the first.
+    // 0.1 means 10 steps; there are at most 100. A second call during the run replaces the first.
     void AnimateWith(std::function<void(float done)> place, float share);
     void To(vec2 place, float share = 0.05f);  // `place` becomes the rect's At
 
