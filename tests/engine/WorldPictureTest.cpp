@@ -166,6 +166,19 @@ TEST_F(WorldPictureTest, TheFirstLightCastsShadowsAsFarAsTheQualitySays) {
     EXPECT_NEAR(At(3, 0).R, lit, 0.01f);
 }
 
+TEST_F(WorldPictureTest, AWeakLightDarkensAllSurfaces) {
+    const Ref<Object> sun = Scene::New("sun");
+    const Ref<Light> light = sun->Add<Light>();
+    Plate({0, 0, 0}, 40, WHITE, Finish::Diffuse);
+    for (const float angle : {0, 45, 90}) {
+        sun->SetAngles({angle, 0, 0});
+        light->Intensity = 1;
+        const float usual = At(0, 0).R;
+        light->Intensity = 0.4f;
+        EXPECT_NEAR(At(0, 0).R, 0.4f * usual, 0.01f);
+    }
+}
+
 TEST_F(WorldPictureTest, ALightWithAShadeHasSoftShadows) {
     const Ref<Object> sun = Scene::New("sun");
     sun->SetAngles({45, 90, 0});

@@ -82,7 +82,7 @@ void main() {
     float towards = dot(normal, u_light.xyz);
     // Brightness varies on the side away from the light too, so that edges remain visible. They also do in a strong
     // light, as it only makes shades milder.
-    float light = 1.0 - (0.44 - (towards > 0.0 ? 0.58 : 0.1) * towards) / u_light.w;
+    float light = 1.0 - (0.44 - (towards > 0.0 ? 0.58 : 0.1) * towards) / max(u_light.w, 1.0);
 #ifdef SHADOWED
     // Surfaces that face away from the light are dark already, and get no shadows.
     float facing = clamp(dot(normal, u_shadowLight) * 4.0, 0.0, 1.0);
@@ -91,7 +91,7 @@ void main() {
     float lit = texture(u_shadows, place);
     light *= 1.0 - 0.25 * facing * (1.0 - lit) * clamp((u_shadowEnds.y - v_depth) * 0.5, 0.0, 1.0);
 #endif
-    o_colour.rgb *= min(light, 1.0);
+    o_colour.rgb *= min(light, 1.0) * min(u_light.w, 1.0);
 #endif
 #endif
 }

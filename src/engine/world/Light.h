@@ -5,6 +5,7 @@
 // A directional light that shines along its object's forward direction. Only the first active light casts shadows.
 class Light : public Component {
 public:
+    // Below 1, all surfaces get darker; above 1, only shades get milder. Has no effect together with a Shade.
     Property<float> Intensity{*this, &Light::Changed, 1};
     // Colour by which surfaces are multiplied where the light does not reach them; shadows then have soft edges. If not
     // set, a milder shading for rooms applies: surfaces differ by their direction, but none is dark.
