@@ -14,7 +14,7 @@ public:
     bool Vertical = true, Horizontal = false;
     EdgeMovement Movement = EdgeMovement::Elastic;
     bool Pulls = false;                  // can be dragged past its edges even if all content is in view
-    Ref<ScrollView> Twin;                // another view, which scrolls up and down along with this one
+    Ref<ScrollView> Twin;                // a view with content of equal height, which scrolls up and down with this one
     vec2 Velocity{0};                    // of the content, in canvas units per second; up and right are positive
     Event<vec2> OnScroll;                // with Position(), in each frame in which the content has moved or resized
     Event<float> OnWheel;                // if there is a handler, Wheel calls it instead of scrolling
