@@ -19,6 +19,7 @@ public:
     void SetContact(Contact contact);                              // ticks all values that the contact has
     std::map<std::string, std::string> GetSelectedValues() const;  // by their names: "Name", "Phone", "Mail"
 
+    void OnCreate() override { SetContact({}); }  // nothing can be ticked yet
     static void Describe(Kind& kind) { kind.Requires<Rect>(); }
 
 private:

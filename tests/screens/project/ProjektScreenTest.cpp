@@ -138,10 +138,12 @@ TEST_F(ProjektScreen, TakesOverWhatTheUserTicksOfAContact) {
     const auto settings = Screen()->Below<ProjektdatenSettings>();
     for (const bool unticks : {true, false}) {
         const auto transfer = MakeChooser<ContactTransfer>("ContactTransfer");
-        transfer->SetContact({.Name = "Berger", .Phone = "08806 555"});
         ShowChooser(*transfer, {"Kontakt übernehmen?", "Use this contact?"})
             ->OnOkButtonClicked.Add(settings.Raw(), [&] { settings->DataAccepted(*transfer); });
         Slide();
+        m_app.Tap("ContactTransfer/Name");
+        EXPECT_TRUE(transfer->GetSelectedValues().empty()) << "there is no contact yet";
+        transfer->SetContact({.Name = "Berger", .Phone = "08806 555"});
         if (unticks) {
             m_app.Tap("ContactTransfer/Mail");  // stays unticked, as the contact has none
             m_app.Tap("ContactTransfer/Phone");
