@@ -3,9 +3,11 @@
 #include "screens/check/Page.h"
 
 // A panel at the right edge of the energy check. It slides out of the window, except for its button, and back. Title
-// and status are those of its Page. Without `done`, the strip beside its button is free for other colours. A PageMedia
-// among the content belongs to the page, too, and moves into the title.
-//     <AnimatedPanel icon="Icons/house" de="Dach" en="Roof" anchor="top-right" size="370 200"> <CustomInput .../> ...
+// and status are those of its Page, but `done-when` and `glow` have no effect: code calls SetDone(). Without `done`,
+// the strip beside its button is free for other colours. A PageMedia among the content belongs to the page, too, and
+// moves into the title.
+//     <AnimatedPanel icon="satteldach" de="Dach" en="Roof" anchor="top-right" size="370 200">
+//       <CustomInput anchor="fill-top" .../> ...
 // Several panels form a column in a VerticalLayout: only one is open, and those below it move down.
 class AnimatedPanel : public Component {
 public:
