@@ -435,8 +435,10 @@ TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
     };
     Messages::ToUser = std::make_unique<Status>();
     Write("Prefabs/GUI/ViewElements/Zahleneingabe.xml", "<FakeKeypad name='Keypad'/>");
-    const auto field =
-        Show("<CustomInput size='300 50' value='2' en='Width' de='Breite'/>")->Find<CustomInput>("CustomInput");
+    const auto canvas = Show(
+        "<CustomInput name='Width' size='300 50' value='2' en='Width' de='Breite'/>"
+        "<CustomInput name='Share' at='0 100' input-type='percent' max-digits='2'/>");
+    const auto field = canvas->Find<CustomInput>("Width");
     std::vector<double> told;
     const auto subscription = field->OnValueChanged.Add([&](double value) {
         told.push_back(value);
@@ -468,13 +470,18 @@ TEST_F(Controls, TypedNumbersAreCheckedAndReported) {
     m_app.Tap("Breite");
     Scene::Get<FakeKeypad>()->OnCanceled.Raise();
     EXPECT_FALSE(field->IsActive());
-    field->AllowNegative(true);
+    field->AllowNegative = true;
+    field->Allowed = [] { return Limits(); };  // those of a stored value
     type(-5);
     EXPECT_EQ(told, (std::vector<double>{0, -5}));
     field->SetInteractable(false);
     m_app.Step(15);
     m_app.Tap("Breite");
     EXPECT_FALSE(Scene::Get<FakeKeypad>());
+
+    const auto share = canvas->Find<CustomInput>("Share");
+    share->ChangeValue(100);
+    EXPECT_EQ(share->Value(), 100);
 }
 
 TEST_F(Controls, DatesAreAlwaysValid) {

@@ -27,6 +27,7 @@ void CustomInput::Describe(Kind& kind) {
 
 void CustomInput::OnCreate() {
     if (Type == InputType::Integer) m_value = std::trunc(m_value);
+    if (Type == InputType::Percent) MaxDigits = 3;  // for 100
     const Ref<Button> button = Get<Button>();
     button->OnClick.Add(this, &CustomInput::OpenInput);
     m_text = TryFind<class Text>("Value");
@@ -42,10 +43,6 @@ void CustomInput::SetInteractable(bool interactable) {
     m_look.Show(interactable);
 }
 
-void CustomInput::AllowNegative(bool allow) {
-    Allowed = [allow] { return allow ? Limits{{-std::numeric_limits<double>::infinity()}} : Limits(); };
-}
-
 // --- The value
 
 void CustomInput::SetValue(double value) {
@@ -58,7 +55,8 @@ std::optional<Limit> CustomInput::ViolatedLimit(double value) const {
     // Typing stops at MaxDigits, but the result of a calculation may be longer.
     if (!(value < std::pow(10, MaxDigits))) return Limit{m_value, TooManyDigits(MaxDigits), true};
     if (const Limit most = UpperLimitOf(Type); value > most.Value) return most;
-    const Limits allowed = Allowed();
+    Limits allowed = Allowed();
+    if (AllowNegative) allowed.Minimum.Value = -std::numeric_limits<double>::infinity();
     const Limit* const broken = allowed.BrokenBy(value);
     return broken ? std::optional(*broken) : std::nullopt;
 }

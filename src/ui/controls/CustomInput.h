@@ -14,8 +14,8 @@ public:
     InputType Type = InputType::Float;
     int MaxDigits = 3;                                          // in front of the decimal comma, when the user types
     std::string Format;                                         // such as "0.##"; empty: "0" for integers, else "0.00"
-    std::function<Limits()> Allowed = [] { return Limits(); };  // range for what the user types
-    void AllowNegative(bool allow);                             // sets `Allowed`; by default, 0 is the least number
+    std::function<Limits()> Allowed = [] { return Limits(); };  // range for what the user types; by default, from 0
+    bool AllowNegative = false;                                 // true: the minimum of `Allowed` does not count
 
     void SetValue(double value);     // shows a loaded value without raising OnValueChanged
     void ChangeValue(double value);  // acts as if the user had typed `value`
