@@ -515,6 +515,12 @@ TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
     EXPECT_TRUE(m_app.Shows("Bad"));
     EXPECT_EQ(BoxOf(menu->Find("Title")), "370 270 60 60");
     EXPECT_EQ(menu->Inside({0, 0}), vec2(175));
+    const auto door = menu->FindButton("Tuer");
+    const auto disc = door->Find<Graphic>("Background");
+    for (const bool interactable : {false, true}) {
+        door->SetInteractable(interactable);
+        EXPECT_EQ(*disc->Color * *disc->Tint, interactable ? Palette<"go"> : Colour(0.5f, 0.5f, 0.5f));
+    }
     Destroy(menu->FindButton("Fenster")->Host());
     Scene::Create(*Load<Template>("Prefabs/GUI/Controls/CircularButton"), menu->Find("CircularLayer"))->Tag = "New";
     EXPECT_EQ(places(), "Tuer 375 425 50 50, New 350 100 100 100, ");

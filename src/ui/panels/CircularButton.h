@@ -16,5 +16,5 @@ public:
     static void Describe(Kind& kind) { kind.Requires<Button>(); }
 
 private:
-    Colour m_iconColor;
+    Colour m_color, m_iconColor;
 };
