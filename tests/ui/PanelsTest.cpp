@@ -495,12 +495,13 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
 TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
     const Ref<Object> canvas = Show(R"(
         <CircularMenu name="Menu" outer-active="300" outer-inactive="80" inner-active="100" inner-inactive="60"
-                      activated-on-start="true" rotation="false" text-fade="false" animation-speed="0.02">
+                      activated-on-start="true" rotation="false" icon-fade="false" text-fade="false"
+                      animation-speed="0.02" hide-buttons-when-closed="false">
           <CircularLayer title="Bad" subtitle="Erdgeschoss" icon="window">
             <CircularButton tag="Tuer" scale="0.5" color="go" icon="tuer" icon-size="40 40"/>
             <CircularButton tag="Fenster" scale="0.5"/>
           </CircularLayer>
-          <CircularLayer name="Other" title="Flur"> <CircularButton tag="Wand" scale="0.5"/> </CircularLayer>
+          <CircularLayer name="Other" title="Flur" icon="house"> <CircularButton tag="Wand" scale="0.5"/> </CircularLayer>
         </CircularMenu>)");
     const auto menu = canvas->Find<CircularMenu>("Menu");
     const auto places = [&] {
@@ -535,14 +536,11 @@ TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
     EXPECT_EQ(menu->Find("OuterCircle")->LocalAngles(), vec3(0));
     m_app.Step(20);
     EXPECT_TRUE(menu->MenuClosed());
-    EXPECT_EQ(places(), "");
+    EXPECT_EQ(places(), "Wand 375 275 50 50, ");
+    EXPECT_EQ(BoxOf(menu->Find("InnerCircle/Icon")), "376 276 48 48");
+    EXPECT_EQ(menu->Find<Image>("InnerCircle/Icon")->Color->A, 1);
     m_app.Tap({400, 300});  // the disc stays visible, and opens the menu
     EXPECT_TRUE(m_app.StepUntil([&] { return !menu->MenuClosed(); }, 3));
-
-    menu->HideButtonsWhenClosed = false;
-    menu->CloseMenu();
-    EXPECT_TRUE(m_app.StepUntil([&] { return menu->MenuClosed(); }, 3));
-    EXPECT_EQ(places(), "Wand 375 275 50 50, ");
 }
 
 }

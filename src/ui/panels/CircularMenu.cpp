@@ -140,12 +140,9 @@ void CircularMenu::ShowOpen(float share) {
     m_outerCircle->Size = vec2(glm::mix(OuterInactive, OuterActive, share));
     m_innerCircle->Size = vec2(glm::mix(InnerInactive, InnerActive, share));
     if (Rotation) m_outerCircle->Host().SetLocalAngles({0, 0, -360 * share});
-    const auto fade = [share](Graphic& part, bool evenly) {
-        part.Color = part.Color->WithAlpha(evenly ? share : std::floor(share));
-    };
-    fade(*m_icon, IconFade);
-    fade(*m_title, TextFade);
-    fade(*m_subtitle, TextFade);
+    m_icon->Color = m_icon->Color->WithAlpha(IconFade ? share : 1);
+    for (const Ref<Text>& text : {m_title, m_subtitle})
+        text->Color = text->Color->WithAlpha(TextFade ? share : std::floor(share));
     // The icon fills the closed disc, and stands above the texts in the open one.
     const Ref<Rect> icon = m_icon->Get<Rect>();
     icon->AnchorMin = glm::mix(vec2(0.1f, 0.1f), vec2(0.35f, 0.55f), share);

@@ -15,11 +15,12 @@ public:
     std::function<Area()> Free;       // free part of the window in pixels; null: the whole window
 
     // --- Attributes of the template
-    float OuterActive = 500, OuterInactive = 0;  // diameter of the ring on which the buttons stand, open and closed
+    float OuterActive = 500, OuterInactive = 0;  // diameter of the ring; closed, it has its buttons in the centre
     float InnerActive = 220, InnerInactive = 0;  // diameter of the disc in the centre, open and closed
     float AnimationSpeed = 0.1f;                 // fraction of the growth per fixed step, from 0.01 to 0.25
     bool Rotation = true;                        // whether the ring turns while it grows and shrinks
-    bool IconFade = true, TextFade = true;       // false: icon or texts in the centre appear when the menu is open
+    bool IconFade = true;                        // false: the icon is also visible in the closed disc
+    bool TextFade = true;                        // false: the texts in the centre appear when the menu is open
     bool ActivatedOnStart = false;               // whether the menu is open at first
     bool HideButtonsWhenClosed = true;
 
