@@ -425,7 +425,8 @@ TEST_F(Panels, ScrollPanelsAlignTheirContentToTheTop) {
 TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     const char* const TAGS[] = {"Bemassung", "Fenster", "Tuer", "Heizung", "Close"};
     std::string buttons;
-    for (const std::string tag : TAGS) buttons += "<CircularButton tag='" + tag + "'/>";
+    for (const std::string tag : TAGS)
+        buttons += "<CircularButton tag='" + tag + "' on-click='CircularMenu.CloseMenu'/>";
     const auto menu = Show("<CircularMenu name='Menu'> <CircularLayer>" + buttons + "</CircularLayer> </CircularMenu>")
                           ->Find<CircularMenu>("Menu");
     for (const char* tag : TAGS)
@@ -448,20 +449,20 @@ TEST_F(Panels, RadialMenuOpensAroundItsCentre) {
     m_app.Tap({593, 178});  // the corner of a button, beside its disc
     EXPECT_EQ(Told(), "Fenster ");
     m_app.Step(30);
-    EXPECT_TRUE(menu->MenuClosed());  // a choice closes the menu
+    EXPECT_TRUE(menu->MenuClosed());
     EXPECT_FALSE(m_app.Shows("CircularButtonFenster"));
 
     menu->OpenMenu();
     menu->BlockGrowAndShrink = true;
     m_app.Step(30);
     m_app.Tap({400, 300});
-    menu->CloseMenu();
-    m_app.Step(30);
-    EXPECT_FALSE(menu->MenuClosed());
     m_app.Tap("CircularButtonClose");
     m_app.Step(30);
-    EXPECT_TRUE(menu->MenuClosed());
+    EXPECT_FALSE(menu->MenuClosed());
     menu->BlockGrowAndShrink = false;
+    menu->CloseMenu();
+    m_app.Step(30);
+    EXPECT_TRUE(menu->MenuClosed());
 
     // A call of CloseMenu() while the menu opens takes effect afterwards.
     menu->OpenMenu();
@@ -522,6 +523,9 @@ TEST_F(Panels, RadialMenuLooksAsItsTemplateSays) {
         door->SetInteractable(interactable);
         EXPECT_EQ(*disc->Color * *disc->Tint, interactable ? Palette<"go"> : Colour(0.5f, 0.5f, 0.5f));
     }
+    m_app.Tap("CircularButtonTuer");
+    m_app.Step(35);
+    EXPECT_FALSE(menu->MenuClosed());
     Destroy(menu->FindButton("Fenster")->Host());
     Scene::Create(*Load<Template>("Prefabs/GUI/Controls/CircularButton"), menu->Find("CircularLayer"))->Tag = "New";
     EXPECT_EQ(places(), "Tuer 375 425 50 50, New 350 100 100 100, ");

@@ -30,8 +30,7 @@ void RoomMenu::OnCreate() {
     m_menu = Get<CircularMenu>();
     m_menu->BlockGrowAndShrink = true;
     m_menu->Free = [] { return RaumController::Instance()->FreePart(); };
-    for (const char* tag : {"Bemassung", "Fenster", "Tuer", "Heizung"})
-        m_menu->FindButton(tag)->OnButtonClick.Add(this, [this, tag](const auto&) { CircularMenuButtonClicked(tag); });
+    Below<CircularLayer>()->OnLayerButtonClick.Add(this, &RoomMenu::CircularMenuButtonClicked);
 }
 
 void RoomMenu::OpenCircularMenu(vec2 pixel) {
@@ -69,9 +68,11 @@ bool RoomMenu::OnStroke(const Stroke& stroke) {
     return true;
 }
 
-void RoomMenu::CircularMenuButtonClicked(const std::string& tag) {
+void RoomMenu::CircularMenuButtonClicked(Ref<CircularButton> button) {
+    CloseCircularMenu();
     const Ref<Raum> room = m_room;
     if (!room) return;
+    const std::string& tag = button->Host().Tag;
     if (tag == "Bemassung") return RoomWalk::Instance()->OpenLengths();
     const Ref<RaumController> screen = RaumController::Instance();
     for (const auto& [name, first] : ELEMENTS)

@@ -5,7 +5,8 @@
 class Raum;
 
 // The radial menu of the selected room: its buttons lead to the wall lengths, or to the first window, door or heater.
-// The menu closes when another room is selected, or when the user presses its ring beside the buttons.
+// The menu closes after a tap on a button, when another room is selected, or when the user presses its ring beside the
+// buttons.
 class RoomMenu : public Component {
 public:
     void OpenCircularMenu(vec2 pixel);
@@ -18,7 +19,7 @@ public:
     static void Describe(Kind& kind) { kind.Requires<CircularMenu>(); }
 
 private:
-    void CircularMenuButtonClicked(const std::string& tag);
+    void CircularMenuButtonClicked(Ref<CircularButton> button);
 
     Ref<CircularMenu> m_menu;
     Ref<Raum> m_room;

@@ -30,6 +30,7 @@ void CircularMenu::Describe(Kind& kind) {
     kind.Property("text-fade", &CircularMenu::TextFade);
     kind.Property("activated-on-start", &CircularMenu::ActivatedOnStart);
     kind.Property("hide-buttons-when-closed", &CircularMenu::HideButtonsWhenClosed);
+    kind.Method("CloseMenu", &CircularMenu::CloseMenu);
 }
 
 void CircularMenu::OnCreate() {
@@ -52,13 +53,9 @@ void CircularMenu::OnCreate() {
 // --- Buttons and centre
 
 void CircularMenu::RegisterLayer(Ref<CircularLayer> layer) {
-    if (m_layer) {
-        m_layer->OnLayerButtonClick.Remove(this);
-        m_layer->Host().Active = false;
-    }
+    if (m_layer) m_layer->Host().Active = false;
     m_layer = layer;
     layer->Host().SetParent(m_outerCircle->Host(), Keep::Local);  // the buttons turn with the ring
-    layer->OnLayerButtonClick.Add(this, [this] { RequestOpen(false); });
     SetMenuValues(layer->Title, layer->Subtitle, layer->Icon, layer->IconColor);
     ShowOpen(float(!m_menuClosed));
 }

@@ -4,14 +4,14 @@
 #include "engine/ui/Text.h"
 #include "ui/panels/CircularLayer.h"
 
-// A disc that grows into a ring of buttons, and shrinks when the user taps a button. A tap on the centre opens and
-// closes it too. The open menu stays inside the window, or the part of it that `Free` returns, and is scaled down if it
-// does not fit.
-//     <CircularMenu at="400 300"> <CircularLayer> <CircularButton tag="Tuer" icon="tuer"/> </CircularLayer>
+// A disc that grows into a ring of buttons, and shrinks again. A tap on the centre opens and closes it. The open menu
+// stays inside the window, or the part of it that `Free` returns, and is scaled down if it does not fit.
+//     <CircularMenu at="400 300" activated-on-start="true">
+//       <CircularLayer> <CircularButton tag="Tuer" icon="tuer" on-click="CircularMenu.CloseMenu"/> </CircularLayer>
 //     </CircularMenu>
 class CircularMenu : public Component {
 public:
-    bool BlockGrowAndShrink = false;  // true: the menu does not open, and only a tap on a button closes it
+    bool BlockGrowAndShrink = false;  // true: the menu neither opens nor closes
     std::function<Area()> Free;       // free part of the window in pixels; null: the whole window
 
     // --- Attributes of the template

@@ -211,6 +211,7 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_LT(boxOf("Fenster").High().x, 1281);
     m_app.Tap("CircularButtonClose");
     m_app.Step(30);
+    EXPECT_FALSE(m_app.Shows("CircularButtonClose"));
     Editor()->Mode = SceneMode::Raum2D;
     m_app.Step(30);
     open();
