@@ -7,7 +7,8 @@ class DpCanvasScaler : public Component {
 public:
     // Canvas units that always fit into the window: in a small window the scale shrinks for them.
     Property<vec2> Least{*this, &DpCanvasScaler::Update, vec2(0)};
-    // The DPI at which a canvas unit is one pixel, on desktops at a greater distance; 0: follows the settings.
+    // The DPI at which a canvas unit is one pixel; on desktops 0.6 times that, as their screens are further away.
+    // 0: follows the settings.
     Property<float> TargetDPI{*this, &DpCanvasScaler::Update, 0};
     Property<float> FallbackScreenDPI{*this, &DpCanvasScaler::Update, 96};  // for screens whose DPI is unknown
 
