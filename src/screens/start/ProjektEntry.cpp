@@ -24,14 +24,14 @@ void ProjektEntry::OnCreate() {
         OnSelectionActivated.Raise();
         if (m_selection) m_selection->On = true;
     });
-    if (!m_selection) Find<Button>("Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(m_project); });
+    if (!IsTile()) Find<Button>("Delete")->OnClick.Add(this, [this] { DeleteClicked.Raise(m_project); });
 }
 
 void ProjektEntry::Initialize(std::shared_ptr<Projekt> project) {
     m_project = std::move(project);
     ShowName(Find<Text>("TextName"), m_project->Bezeichnung);
     const std::string number = m_project->Kennung->empty() ? "-" : *m_project->Kennung;
-    if (!m_selection) Find<I18nText>("Nummer")->i18n_text = {"Nr.: " + number, "Code: " + number};
+    if (!IsTile()) Find<I18nText>("Nummer")->i18n_text = {"Nr.: " + number, "Code: " + number};
     ShowDates();
 }
 
@@ -47,7 +47,7 @@ void ProjektEntry::ShowDates() {
                  {0, "%d.%m.%y", ""}};
     const float width = Get<Rect>()->Width();
     const char *date = "%d.%m.%y %H:%M", *upload = date;  // in a row
-    if (m_selection) {
+    if (IsTile()) {
         const auto* const tile = std::ranges::find_if(TILES, [&](const auto& one) { return width >= one.Width; });
         date = tile->Date;
         upload = tile->Upload;
@@ -66,7 +66,7 @@ void ProjektEntry::OnRectChange() {
 
 void ProjektEntry::SetSelectionMode(bool selecting) {
     m_selecting = selecting;
-    Find(m_selection ? "Selection" : "Delete")->Active = selecting;
+    Find(IsTile() ? "Selection" : "Delete")->Active = selecting;
     if (m_selection && !selecting) m_selection->On = false;
     ShowDates();
 }
@@ -74,7 +74,7 @@ void ProjektEntry::SetSelectionMode(bool selecting) {
 // --- The preview of a tile
 
 void ProjektEntry::SetInView(bool inView) {
-    if (!m_selection || m_inView == inView) return;
+    if (!IsTile() || m_inView == inView) return;
     m_inView = inView;
     m_loading.Stop();
     if (inView) {

@@ -24,6 +24,7 @@ public:
     static void Describe(Kind& kind);
 
 private:
+    bool IsTile() const { return bool(m_selection); }  // else a row
     Routine LoadPreview();
     void ShowPreview();
 
