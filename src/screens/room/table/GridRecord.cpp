@@ -19,8 +19,8 @@ public:
     }
 
 private:
-    void ChooseTypologie() { TypologieFilter::Open(*this, static_cast<Haus&>(*m_record)); }
-    void ChoosePump() { PumpenFilter::Open(*this, static_cast<Heizkreispumpe&>(*m_record)); }
+    void ChooseTypologie() { TypologieFilter::Open(*this, dynamic_cast<Haus&>(*m_record)); }
+    void ChoosePump() { PumpenFilter::Open(*this, dynamic_cast<Heizkreispumpe&>(*m_record)); }
 
     Ref<Record> m_record;
 };
