@@ -107,9 +107,9 @@ void EnergyCheck::BindControls() {
         Find<RepeatedButtonClick>(name)->OnButtonPress.Add(this,
                                                            [this, degrees = degrees] { m_camera->Turn(degrees); });
     const Ref<NeighbourHandle> handle = Scene::Get<NeighbourHandle>();
-    handle->OnDragBegan.Add(this, [this] { HideControls(true); });
+    handle->OnDragBegan.Add(this, [this] { MakeWayForDrag(true); });
     handle->OnDragFinished.Add(this, [this](NebengebaeudeTyp neighbour, float share) {
-        HideControls(false);
+        MakeWayForDrag(false);
         const char side = House().Plan().TouchedBy(neighbour);
         House().Beruehrungsflaeche[side] = double(share) * House().Wandlaenge[side];
         Changed();
@@ -356,7 +356,7 @@ void EnergyCheck::HidePanels(bool hide) {
 }
 
 // Slides mode buttons, panels and status bar out of the way while the user drags the end of a neighbouring house.
-void EnergyCheck::HideControls(bool hide) {
+void EnergyCheck::MakeWayForDrag(bool hide) {
     constexpr float PLACE = -40, ABOVE = 80;
     const Ref<Rect> modes = Find<Rect>("TypButtonPanel");
     modes->Host().GetOrAdd<Slide>()->To({modes->At->x, hide ? ABOVE : PLACE}, 0.1f);

@@ -80,7 +80,7 @@ private:
     void MoveCamera();
     void ShowLabels();
     void TurnCompass();
-    void HideControls(bool hide);
+    void MakeWayForDrag(bool hide);
     void HidePanels(bool hide);
     void ShowControls();
     Pose TargetPose() const;
