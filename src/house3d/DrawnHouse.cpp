@@ -124,7 +124,7 @@ Routine DrawnHouse::Glowing(Ref<Mesh> mesh, float seconds) {
     for (float time = 0; time < seconds; time += STEP) {
         const auto materials = mesh->Shape->get()->Materials;  // read in each step, as Show() may have changed them
         for (int i = 0; i < int(materials.size()); ++i) {
-            const vec4 colour = glm::mix(vec4(GLOW), vec4(*materials[std::size_t(i)]->Color), time / seconds);
+            const vec4 colour = glm::mix(vec4(GlowColor), vec4(*materials[std::size_t(i)]->Color), time / seconds);
             mesh->OwnMaterial(i)->Color = Colour(colour.r, colour.g, colour.b, colour.a);
         }
         co_await FixedStep{};

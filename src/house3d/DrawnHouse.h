@@ -9,13 +9,14 @@ class Mesh;
 // Call Show() whenever the house may have changed: the meshes are only rebuilt if the look differs.
 class DrawnHouse : public Component {
 public:
-    static constexpr Colour GLOW{1, 1, 0.47f};
     static constexpr char LAWN[] = "Terrain";  // tag of the objects that turn the camera when the user drags them
+
+    Colour GlowColor{1, 1, 0.47f};
 
     void Show(const HouseLook& look);
     const HouseLook& Look() const { return m_look; }
 
-    // Colours a part with GLOW, from which it fades to its own colours. Ends a glow of the part that is still running.
+    // Colours a part with GlowColor, from which it fades to its own colours. Ends a running glow of the part.
     void Glow(HousePart part, float seconds = 1);
     void StopGlow(HousePart part);
 
@@ -23,6 +24,7 @@ public:
     std::optional<HousePart> PickPart(vec2 pixel) const;
 
     void OnCreate() override;
+    static void Describe(Kind& kind) { kind.Property("glow-color", &DrawnHouse::GlowColor); }
 
 private:
     Ref<Mesh> AddMesh(const std::string& name, Faces faces);

@@ -31,8 +31,9 @@ Routine GroundSlider::Glowing() {
     // The handle becomes active after the slider, and an inactive object has no animations.
     co_await EndOfFrame{};
     const Ref<Graphic> handle = (*Handle)->Get<Graphic>();
-    const auto fade = [handle, own = vec4(*handle->Color)](float done) {
-        const vec4 colour = glm::mix(vec4(DrawnHouse::GLOW), own, done);
+    const vec4 glow = Scene::Get<DrawnHouse>()->GlowColor, own = *handle->Color;
+    const auto fade = [=](float done) {
+        const vec4 colour = glm::mix(glow, own, done);
         handle->Color = Colour{colour.r, colour.g, colour.b, colour.a};
     };
     handle->Host().Add<StepAnimation>()->AnimateWith(fade, 0.02f);
