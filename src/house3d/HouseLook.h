@@ -1,11 +1,13 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
 
 #include "energy/PlanShapes.h"
 
 class Energiehaus;
+class Material;
 
 // How a part of the house is coloured: as it is built, as heated, as unheated, or transparent.
 enum class Heat { AsBuilt, Warm, Cold, Glass };
@@ -48,6 +50,8 @@ struct HouseLook {
     PictureMode DrawnAs = PictureMode::Whole;
     float ExplosionFactor = 0;  // distance at which the layers of the house float one above the other; 0: it is whole
     float StoreyHeight = PlanShape::STOREY, CellarHeight = 6.9f;  // in units of the picture
+    // Facades of single sides, A to H, up to the eaves, while Walls is AsBuilt. Null: as AgeClass demands.
+    std::array<std::shared_ptr<Material>, 8> Facades{};
 
     const PlanShape& Plan() const { return PlanShape::Of(Form); }
     // Height of the ground at the house. In a house that is cut open, it leaves the layers of the lowest floor visible.

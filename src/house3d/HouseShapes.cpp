@@ -100,6 +100,11 @@ private:
         faces.AddBox({low.x, foot, low.z}, {size.x, top - foot, size.z}, material, without);
     }
 
+    const Faces::MaterialPtr& FacadeOn(char side) const {
+        const Faces::MaterialPtr& own = m_look.Facades[std::size_t(side - 'A')];
+        return own && m_look.Walls == Heat::AsBuilt ? own : m_facade;
+    }
+
     void DrawWhole() {
         for (const PlanShape::Wall& wall : m_walls) {
             const auto openings = OpeningsOf(m_plan, wall);
@@ -130,7 +135,7 @@ private:
         };
         Faces& faces = m_parts[HousePart::Walls];
         const auto field = [&](float from, float low, float to, float high) {
-            faces.Add({at(from, low), at(from, high), at(to, high), at(to, low)}, m_facade);
+            faces.Add({at(from, low), at(from, high), at(to, high), at(to, low)}, FacadeOn(wall.Side));
         };
         float from = 0;
         const auto column = [&](float to, bool isOpen) {
@@ -337,8 +342,9 @@ private:
             }
             if (storey == m_look.Storeys) break;
             float inwards = wall.From.y;
-            for (const auto& [thick, material] : {std::pair(0.2f, m_facade), std::pair(1.15f, m_materials.Bricks),
-                                                  std::pair(0.2f, m_materials.Inside)}) {
+            for (const auto& [thick, material] :
+                 {std::pair(0.2f, FacadeOn(wall.Side)), std::pair(1.15f, m_materials.Bricks),
+                  std::pair(0.2f, m_materials.Inside)}) {
                 const auto piece = [&, thick = thick, material = material](float from, float to, float low,
                                                                            float high) {
                     layer({wall.From.x + from, low, inwards}, {wall.From.x + to, high, inwards + thick}, material);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/resources/Assets.h"
+#include "engine/resources/Load.h"
 #include "support/NoWarnings.h"
 
 namespace {
@@ -154,6 +155,7 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         {"no cellar", {.Cellar = Heat::Glass}, HousePart::Cellar, "glass_keller"},
         {"half-timbering", {.Timbered = true}, HousePart::Walls, "timber"},
         {"a year of construction", {.AgeClass = HausTypologie::b1900}, HousePart::Walls, "bis1900"},
+        {"a side of its own", {.Facades = {Load<Material>("House/bricks")}}, HousePart::Walls, "bricks"},
         {"a heated attic", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "warmColor"},
         {"an unheated top storey", {.Attic = Heat::Warm, .Top = Heat::Cold}, HousePart::Attic, "coldColor"},
         {"solar hot water", {.Solar = true}, HousePart::Solar, "solar_on"},
@@ -170,6 +172,8 @@ TEST_F(HouseShapesTest, PartsFollowTheLook) {
         EXPECT_GT(AreaOf(DrawHouse(look)[part], material), 0) << what;
         EXPECT_EQ(AreaOf(plain[part], material), 0) << what;
     }
+    const HouseLook heated{.Walls = Heat::Warm, .Facades = {Load<Material>("House/bricks")}};
+    EXPECT_EQ(AreaOf(DrawHouse(heated)[HousePart::Walls], "bricks"), 0) << "a side does not show that it is heated";
     for (const vec3 corner : plain[HousePart::Signs].Collected().Vertices)
         ASSERT_GT(corner.y + 0.01f, HouseLook{}.GroundHeight()) << "the lawn hides the cellar's sign";
     const auto signs = [](const HouseLook& look) { return AreaOf(DrawHouse(look)[HousePart::Signs], "sign"); };
