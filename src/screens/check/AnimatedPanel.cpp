@@ -35,7 +35,7 @@ void AnimatedPanel::OnStart() {
         buttons->SetAnchor("right");
         title->At = {-buttons->Width() / 2, 0};
         title->Size = {-buttons->Width(), 0};
-        media->Show(Get<Page>()->Context, Get<Page>()->Title);
+        media->Show(*Get<Page>());
     }
     Transaction::OnCommit.Add(this, [this](const Changes&) { ShowStatus(); });
     ShowStatus();

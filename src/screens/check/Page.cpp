@@ -17,6 +17,8 @@ void Page::Describe(Kind& kind) {
     kind.Property("done-when", &Page::DoneWhen);
     kind.Property("glow", &Page::Glow);
     kind.Property("button", &Page::HasButton);
+    kind.Property("note", &Page::HasNote);
+    kind.Property("photo", &Page::HasPhoto);
 }
 
 std::shared_ptr<Sprite> Page::Icon() const {

@@ -9,7 +9,8 @@ enum class DoneTrigger { Left, ModeBegins, Filled };
 
 // A page of the energy check: rows for values, with attributes that say when the page is done and what glows with it.
 //     <Page context="Dach" de="Dach" en="Roof" done="Status.Dach_Bearbeitet" glow="Roof"> <CustomInput .../> </Page>
-// With button="false", only a tap on the house opens the page.
+// With button="false", only a tap on the house opens the page. With note="false" or photo="false", its title lacks the
+// button for a note or photo.
 class Page : public Component {
 public:
     ProgrammKontext Context = ProgrammKontext::None;
@@ -17,7 +18,7 @@ public:
     std::string Done;  // name of the value that stores the page's Status; the strip on its button shows it
     DoneTrigger DoneWhen = DoneTrigger::Left;
     std::vector<HousePart> Glow;  // parts of the house that glow when the page opens
-    bool HasButton = true;
+    bool HasButton = true, HasNote = true, HasPhoto = true;
 
     std::shared_ptr<Sprite> Icon() const;  // the page's icon, else that of the item chosen in its first field
     Status State() const;                  // Teilweise if `Done` names no value

@@ -21,11 +21,11 @@ void PageMedia::OnStart() {
     m_notes->Host().Active = false;
 }
 
-void PageMedia::Show(ProgrammKontext page, const I18n_String& title) {
-    m_page = page;
-    m_title = title;
-    const bool has = page != ProgrammKontext::Zusammenfassung;
-    for (const char* button : {"ButtonNotiz", "ButtonFoto"}) Find(button)->Active = has;
+void PageMedia::Show(const Page& page) {
+    m_page = page.Context;
+    m_title = page.Title;
+    Find("ButtonNotiz")->Active = page.HasNote;
+    Find("ButtonFoto")->Active = page.HasPhoto;
     ShowIcons();
 }
 

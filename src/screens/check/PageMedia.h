@@ -1,5 +1,6 @@
 #pragma once
 
+#include "screens/check/Page.h"
 #include "screens/photos/FotoSceneViewController.h"
 #include "ui/screens/ContainerController.h"
 
@@ -7,7 +8,7 @@
 // note or photo of the page over the house, or create it.
 class PageMedia : public Component {
 public:
-    void Show(ProgrammKontext page, const I18n_String& title);
+    void Show(const Page& page);
     bool IsOpen() const { return m_foto || (m_notes && m_notes->Host().Active); }  // note or photo covers the screen
 
     void OnStart() override;

@@ -76,7 +76,7 @@ void SidePanel::ShowPage(Ref<Page> page) {
     if (!page) return;
     page->Host().Active = true;
     Find<I18nText>("TitlePanel/Title")->i18n_text = page->Title;
-    Below<PageMedia>()->Show(page->Context, page->Title);
+    Below<PageMedia>()->Show(*page);
     Below<ScrollView>()->SetPosition({0, 1});
 }
 

@@ -368,6 +368,10 @@ TEST_F(EnergyCheckTest, WithoutThe3DViewEachModeKeepsItsPage) {
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("Dachneigung"));
     EXPECT_FALSE(m_app.Shows("ButtonGeometrie"));
+    EXPECT_TRUE(m_app.Shows("ButtonNotiz"));
+    m_app.Tap("TabButtonZusammenfassung");
+    m_app.Step(2);
+    EXPECT_FALSE(m_app.Shows("ButtonNotiz")) << "the summary has no notes";
     SettingsManager::Erfassung3D = true;
 }
 
