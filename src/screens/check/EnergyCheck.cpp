@@ -87,7 +87,7 @@ void EnergyCheck::BindControls() {
     const auto click = [&](const std::string& name, auto action) { Find<Button>(name)->OnClick.Add(this, action); };
     for (const auto& [mode, name] : PAGE_GROUPS)
         click(name + std::string("/Button Layer"), [this, mode = mode] {
-            if (Mode != mode || !HasMode) Enter(mode);
+            if (ActiveMode() != mode) Enter(mode);
         });
     click("ErfassungWeiter/Button Layer", [this] { Next(); });
     click("ErfassungZurueck/Button Layer", [this] { Back(); });
@@ -159,7 +159,10 @@ void EnergyCheck::Open(Projekt& project) {
     Statusbar::SetParent(Find<Rect>("ControlPanel"));
     m_storeys = m_house->Etagenzahl;
     m_overview = OverviewOf(Poses::Start(Screen::Landscape()), 1, m_storeys);
-    Enter(SceneMode::Geometrie);
+    if (MainManager::TutorialActive)
+        Extra = Extras::None;  // the tour shows the house alone, and taps each mode and view itself
+    else
+        Enter(SceneMode::Geometrie);
     UpdateFromState();
     m_panel->Jump();
     if (MainManager::TutorialActive)
@@ -215,8 +218,14 @@ void EnergyCheck::Enter(SceneMode mode) {
     const bool beginsWithPage = !In3D() || (mode == SceneMode::Bauteile && !MainManager::TutorialActive);
     const ProgrammKontext first = m_panel->Group(mode).Pages().front()->Context;
     Mode = mode;
-    HasMode = true;
+    m_hasMode = true;
     Page = beginsWithPage ? m_pageOf.try_emplace(mode, first).first->second : ProgrammKontext::None;
+}
+
+void EnergyCheck::DeactivateAllModes() {
+    Mode = SceneMode::Geometrie;  // shows the house from outside
+    m_hasMode = false;
+    Page = ProgrammKontext::None;
 }
 
 void EnergyCheck::Next() { Step(1); }
@@ -263,18 +272,19 @@ void EnergyCheck::OnLateFrame() {
 }
 
 void EnergyCheck::UpdateFromState() {
-    if (Page != ProgrammKontext::None) HasMode = true;
+    if (Page != ProgrammKontext::None) m_hasMode = true;
     m_isChanged = false;
-    const State now{Mode, Page, Extra};
+    const State now{ActiveMode(), Page, Extra};
     const std::optional<State> before = std::exchange(m_shown, now);
     if (before != now) {
         const bool begins = !before || before->Mode != now.Mode;
-        if (begins) {
+        if (begins && now.Mode) {
             Tell(m_panel->Group(Mode).Notice);
             for (const Ref<::Page>& page : m_panel->Group(Mode).Pages())
                 if (page->DoneWhen == DoneTrigger::ModeBegins) page->SetDone();
-            if (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)) Exploded = false;
         }
+        if (begins && (now.Mode == SceneMode::Anlagen || (before && before->Mode == SceneMode::Anlagen)))
+            Exploded = false;
         if (Page != ProgrammKontext::None) m_pageOf[Mode] = Page;
         m_panel->UpdateFromState();
         if (before && begins && Page == ProgrammKontext::None) m_panel->Jump();  // closes the old mode's page at once
@@ -287,7 +297,7 @@ void EnergyCheck::UpdateFromState() {
     ShowHouse();
     FollowStoreys();
     MoveCamera();
-    if (before != now) PageChanged(before.value_or(State{Mode, ProgrammKontext::None, Extra}));
+    if (before != now) PageChanged(before.value_or(State{now.Mode, ProgrammKontext::None, Extra}));
     ShowControls();
     if (Page == ProgrammKontext::Fenster || Page == ProgrammKontext::Dachfenster)
         m_panel->Current()->Get<WindowPage>()->Show();
@@ -295,9 +305,11 @@ void EnergyCheck::UpdateFromState() {
 }
 
 void EnergyCheck::PageChanged(const State& before) {
-    const auto page = [this](const State& state) { return m_panel->Group(state.Mode).PageOf(state.Page); };
+    const auto page = [this](const State& state) {
+        return state.Mode ? m_panel->Group(*state.Mode).PageOf(state.Page) : nullptr;
+    };
     const auto left = page(before), opened = page(*m_shown);
-    const bool goesOn = left != opened && before.Mode == Mode && !m_takesPicture;
+    const bool goesOn = left != opened && before.Mode == m_shown->Mode && !m_takesPicture;
     if (left && goesOn && left->DoneWhen == DoneTrigger::Left) left->SetDone();
     if (left)
         for (const HousePart part : left->Glow) m_drawn->StopGlow(part);
@@ -397,8 +409,8 @@ Pose EnergyCheck::TargetPose() const {
                 default: return Poses::Plant(landscape);
             }
         case SceneMode::Kamera:
-            if (Extra == Extras::Presentation) return m_overview;
-            return Extra == Extras::FreeRide ? Poses::FREE : Poses::Info(m_house->Plan());
+            if (Extra == Extras::Summary) return Poses::Info(m_house->Plan());
+            return Extra == Extras::FreeRide ? Poses::FREE : m_overview;
         default: break;
     }
     if (Page == ProgrammKontext::Dach) return Poses::Roof(m_house->Etagenzahl);
@@ -408,7 +420,7 @@ Pose EnergyCheck::TargetPose() const {
 }
 
 void EnergyCheck::ShowControls() {
-    const std::optional<SceneMode> active = HasMode ? std::optional(*Mode) : std::nullopt;
+    const std::optional<SceneMode> active = ActiveMode();
     const bool in3D = In3D(), geometry = active == SceneMode::Geometrie;
     const bool isClosed = Page == ProgrammKontext::None, extras = in3D && active == SceneMode::Kamera;
     const struct {

@@ -13,24 +13,24 @@ class Page;
 class SideLabels;
 class SidePanel;
 
-// The views of SceneMode::Kamera.
-enum class Extras { Summary, FreeRide, Presentation };
+// The views of SceneMode::Kamera. None shows only the house.
+enum class Extras { None, Summary, FreeRide, Presentation };
 
 // The screen of the energy check: the house in 3D, and the pages in which its data are entered. The properties below
 // are the state of the screen. Camera, panel, highlights and buttons follow its changes at the end of the frame.
 class EnergyCheck : public GenericSingleton<EnergyCheck> {
 public:
     Property<SceneMode> Mode{*this, &EnergyCheck::Changed, SceneMode::Geometrie};
-    // False: only the house and the buttons of the modes are visible, until the user chooses a mode or opens a page.
-    Property<bool> HasMode{*this, &EnergyCheck::Changed, true};
     Property<ProgrammKontext> Page{*this, &EnergyCheck::Changed, ProgrammKontext::None};  // None: no page is open
     Property<char> Side{*this, &EnergyCheck::Changed, 'A'};  // the side whose windows in wall or roof are being entered
-    Property<Extras> Extra{*this, &EnergyCheck::Changed};
+    Property<Extras> Extra{*this, &EnergyCheck::Changed, Extras::Summary};
     Property<bool> CompassIsOpen{*this, &EnergyCheck::Changed};
     Property<bool> Exploded{*this, &EnergyCheck::Changed};  // parts float apart; reset when mode Anlagen begins or ends
 
     // Switches to a mode, and opens its page if the mode begins with one.
     void Enter(SceneMode mode);
+    // Leaves only the house and the buttons of the modes visible, until the user chooses a mode or taps the house.
+    void DeactivateAllModes();
     void Next();
     void Back();
 
@@ -61,13 +61,14 @@ public:
 
 private:
     struct State {
-        SceneMode Mode;
+        std::optional<SceneMode> Mode;  // none: see DeactivateAllModes
         ProgrammKontext Page;
         Extras Extra;
         bool operator==(const State&) const = default;
     };
 
     void Changed() { m_isChanged = true; }
+    std::optional<SceneMode> ActiveMode() const { return m_hasMode ? std::optional(*Mode) : std::nullopt; }
     void BindControls();
     void BackKeyPressed();
     Routine Highlighting();
@@ -86,6 +87,7 @@ private:
     Pose TargetPose() const;
 
     std::shared_ptr<Energiehaus> m_house;
+    Property<bool> m_hasMode{*this, &EnergyCheck::Changed};
     bool m_isChanged = false;
     std::map<SceneMode, ProgrammKontext> m_pageOf;  // the page that each mode has shown last
     std::optional<State> m_shown;

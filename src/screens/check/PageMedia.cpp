@@ -18,7 +18,6 @@ void PageMedia::OnStart() {
     m_notes->NavigationController->OnViewChanged.Add(this, [this](const Ref<ViewController>& screen) {
         if (screen->Get<EmptyViewController>()) m_notes->Host().Active = false;
     });
-    m_notes->Host().Active = false;
 }
 
 void PageMedia::Show(const Page& page) {

@@ -203,15 +203,24 @@ TEST_F(EnergyCheckTest, APageCountsAsDoneWhenItIsClosed) {
     EXPECT_EQ(states(), "1 none 1") << "a page from which the user leaves the house is not done";
 }
 
-TEST_F(EnergyCheckTest, WithoutAModeItsControlsAreHidden) {
-    Check().HasMode = false;
-    m_app.Step(2);
-    for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel"}) EXPECT_FALSE(m_app.Shows(control));
-    Tap("ButtonGeometrie/Button Layer");
-    for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel"}) EXPECT_TRUE(m_app.Shows(control));
-
-    Check().HasMode = false;
-    Check().Page = ProgrammKontext::Dach;
+TEST_F(EnergyCheckTest, WithoutAModeOnlyTheWholeHouseIsShown) {
+    for (const auto& [mode, page] : {std::pair(SceneMode::Geometrie, ProgrammKontext::Dach),
+                                     {SceneMode::Bauteile, ProgrammKontext::Bauteile},
+                                     {SceneMode::Anlagen, ProgrammKontext::Heizung}}) {
+        SCOPED_TRACE(ToName(mode));
+        OpenPage(mode, page);
+        Check().DeactivateAllModes();
+        Slide();
+        for (const char* control : {"PanelEtage", "PanelCompass", "PanelJahr", "SidePanel"})
+            EXPECT_FALSE(m_app.Shows(control)) << control;
+        EXPECT_EQ(Scene::Get<DrawnHouse>()->Look().DrawnAs, PictureMode::Whole);
+        EXPECT_EQ(Camera::Main()->View->Size, vec2(1));
+        Tap("ButtonGeometrie/Button Layer");
+        for (const char* control : {"PanelEtage", "PanelCompass", "SidePanel", "In den Geometrie-Modus gewechselt"})
+            EXPECT_TRUE(m_app.Shows(control)) << control;
+    }
+    Check().DeactivateAllModes();
+    Check().Page = ProgrammKontext::Dach;  // as after a tap on the roof
     m_app.Step(2);
     EXPECT_TRUE(m_app.Shows("SidePanel")) << "a page is open and cannot be seen";
 }

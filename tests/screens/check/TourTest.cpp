@@ -52,6 +52,7 @@ TEST_F(TourTest, RestoresEverythingHoweverItEnds) {
                                       {.Wait = 0.5f, .Do = "project"},
                                       {.Target = "Kachel", .Press = 0, .Wait = 1},
                                       {.Do = "check"},
+                                      {.Do = "geometry"},
                                       {.Target = "PanelEtage/Counter/ButtonAdd", .Press = 0},
                                       {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
     const std::string before = State();
@@ -80,7 +81,8 @@ TEST_F(TourTest, RestoresEverythingHoweverItEnds) {
 TEST_F(TourTest, ItMayEndWhileTheHouseIsOpenedOrWithTheWindow) {
     const auto openHouse = [&](int frames) {
         const Ref<Tour> tour = Welcome();
-        tour->Steps = {{.Do = "project"}, {.Do = "check"}, {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
+        tour->Steps = {
+            {.Do = "project"}, {.Do = "check"}, {.Do = "geometry"}, {.Target = "PanelCompass", .Press = 0, .Wait = 1}};
         Begin();
         EXPECT_TRUE(m_app.StepUntil([] { return LoadingScreen::IsActive(); }, 60));
         m_app.Step(frames);
@@ -141,6 +143,22 @@ TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
         return tour->Find("End")->ActiveInScene();
     };
     EXPECT_TRUE(m_app.StepUntil(ends, 4000));
+}
+
+TEST_F(TourTest, ModesAndViewsOfTheHouseWaitForTheTapOfTheTour) {
+    const struct {
+        const char *tapped, *opened;
+    } CASES[] = {
+        {"ButtonGeometrie", "PanelEtage"}, {"ButtonKamera", "ButtonSummary"}, {"ButtonSummary", "PanelSummary"}};
+    const Ref<Tour> tour = Welcome();
+    tour->Steps = {{.Do = "project"}, {.Do = "check"}};
+    for (const auto& [tapped, opened] : CASES) tour->Steps.push_back({.Target = tapped, .Press = 1, .Wait = 1});
+    Begin();
+    for (const auto& [tapped, opened] : CASES) {
+        EXPECT_TRUE(m_app.StepUntil([&, name = tapped] { return m_app.Shows(name); }, 60));
+        EXPECT_FALSE(m_app.Shows(opened)) << opened;
+        EXPECT_TRUE(m_app.StepUntil([&, name = opened] { return m_app.Shows(name); }, 60)) << opened;
+    }
 }
 
 TEST_F(TourTest, OpensTheProjectAsATileAndAsARow) {
