@@ -284,10 +284,11 @@ TEST_F(GeometryMode, TheGroundSliderHasItsColourAgainAfterGlowing) {
     EXPECT_EQ(handle->Color, own);
 }
 
-TEST_F(GeometryMode, AnObjectBelongsToAPageAndANeighbour) {
+TEST_F(GeometryMode, AnObjectBelongsToAPageOrViewAndANeighbour) {
     const Ref<Object> object = Scene::New("Handle"), arrow = Scene::New("Arrow");
     arrow->SetParent(object, Keep::Local);
-    object->Add<ActiveInAplicationState>();  // beside the right neighbour, on the page for the plan shape
+    // Beside the right neighbour, on the page for the plan shape and in the presentation
+    object->Add<ActiveInAplicationState>()->ActiveExtra = Extras::Presentation;
     const struct {
         HouseSituation situation;
         ProgrammKontext page;
@@ -303,6 +304,17 @@ TEST_F(GeometryMode, AnObjectBelongsToAPageAndANeighbour) {
         m_app.Step(3);
         EXPECT_EQ(arrow->Active, shown) << ToName(page);
     }
+    House().HausLage = HouseSituation::Eckhaus;
+    OpenPage(SceneMode::Kamera, ProgrammKontext::None);
+    for (const Extras view : {Extras::Summary, Extras::Presentation}) {
+        Check().Extra = view;
+        m_app.Step(3);
+        EXPECT_EQ(arrow->Active, view == Extras::Presentation) << ToName(view);
+    }
+    object->Get<ActiveInAplicationState>()->ActiveExtra = Extras::None;
+    Check().Extra = Extras::None;
+    m_app.Step(3);
+    EXPECT_FALSE(arrow->Active) << "it belongs to the page alone";
 }
 
 TEST_F(GeometryMode, ASliderMovesTheLandscape) {
