@@ -30,7 +30,8 @@ TEST_F(MainThread, RunsCallsOfOtherThreadsInOrder) {
             Dispatcher::Enqueue([&] { done += "d"; });
             throw std::runtime_error("after b");
         });
-        Dispatcher::Dispatch([&] { done += "c"; });
+        const auto last = [&](void*) { Dispatcher::Enqueue([&] { done += "e"; }); };
+        Dispatcher::Dispatch([&, end = std::shared_ptr<void>(nullptr, last)] { done += "c"; });
     }).join();
     EXPECT_EQ(done, "");
     std::string reported;
@@ -41,8 +42,9 @@ TEST_F(MainThread, RunsCallsOfOtherThreadsInOrder) {
     EXPECT_NE(reported.find("after b"), std::string::npos);
     m_app.Step();
     EXPECT_EQ(done, "abcd");
-    Dispatcher::Dispatch([&] { done += "e"; });
-    EXPECT_EQ(done, "abcde");
+    m_app.Step();
+    Dispatcher::Dispatch([&] { done += "f"; });
+    EXPECT_EQ(done, "abcdef");
 }
 
 TEST_F(MainThread, AnswersOtherThreadsAndNeverWaitsForItself) {

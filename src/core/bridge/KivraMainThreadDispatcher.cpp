@@ -21,15 +21,16 @@ void KivraMainThreadDispatcher::Dispatch(std::function<void()> action) {
         Enqueue(std::move(action));
 }
 
-// Runs only the actions that were queued before this frame. The mutex is unlocked during an action, as actions may
-// enqueue others.
+// Runs only the actions that were queued before this frame. The mutex is unlocked while an action runs and is
+// destroyed, as it may enqueue others.
 void KivraMainThreadDispatcher::OnFrame() {
     std::unique_lock lock(s_mutex);
     for (std::size_t count = s_waiting.size(); count > 0; --count) {
-        const auto action = std::move(s_waiting.front());
+        auto action = std::move(s_waiting.front());
         s_waiting.pop_front();
         lock.unlock();
         action();
+        action = nullptr;
         lock.lock();
     }
 }
