@@ -168,7 +168,9 @@ TEST(WebPage, ReachesTheControllerThatItNames) {
     EXPECT_FALSE(WebGLDispatcher::RegisterController(rooms));
     for (const char* request :
          {R"({"recipient": "rooms", "method": "get"})", R"({"recipient": "walls", "method": "GET"})", "rooms", "[]",
-          R"({"recipient": 5})", R"({"recipient": "rooms", "method": "GET", "route": "all", "more": 1})"})
+          R"({"recipient": 5})", R"({"recipient": "rooms", "method": "POST", "data": {"name": "Bad"}})",
+          R"({"recipient": "rooms", "method": "POST", "data": 5})",
+          R"({"recipient": "rooms", "method": "GET", "route": "all", "data": null, "more": 1})"})
         WebGLDispatcher::SendRequestToKivra(request);
     EXPECT_EQ(rooms.Heard, "get all");
     EXPECT_TRUE(WebGLDispatcher::RemoveController(rooms));

@@ -20,6 +20,7 @@ const std::map<std::string, void (IWebGLRequestController::*)(const WebGLRequest
 void WebGLDispatcher::SendRequestToKivra(const std::string& text) {
     const auto json = nlohmann::json::parse(text, nullptr, false);
     if (!json.is_object()) return;
+    if (json.contains("data") && !json["data"].is_string() && !json["data"].is_null()) return;
     const auto member = [&](const char* name) {
         const auto found = json.find(name);
         return found != json.end() && found->is_string() ? found->get<std::string>() : "";

@@ -11,7 +11,7 @@ struct WebGLRequest {
     std::string Recipient;  // route of the controller for the request
     std::string Method;     // "GET", "POST", "PUT", "DELETE" or "PATCH"
     std::string Route;
-    std::string Data;  // JSON
+    std::string Data;  // JSON as a text: the page sends JSON.stringify(...)
 };
 
 // Handles the requests of the web page whose recipient is Route().
