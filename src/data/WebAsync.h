@@ -14,7 +14,9 @@ class WebAsync {
 public:
     static constexpr double TIMEOUT = 60;  // seconds
 
-    explicit WebAsync(Http::Message request) : m_message(std::move(request)) {}
+    explicit WebAsync(Http::Message request) : m_message(std::move(request)) {
+        m_message.AnswerTimeout = long(2 * TIMEOUT);  // GetResponse gives up first, and tells the user
+    }
 
     Routine Write(std::string data);  // sends the request with this body
     Routine GetResponse();

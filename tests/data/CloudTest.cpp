@@ -363,8 +363,9 @@ TEST_F(CloudTest, AWebRequestIsGivenUpAfterAMinute) {
         const char *state, *message;
     } EXPECTED[] = {{"", ""}, {"response", "404 Not Found"}, {"response", "Request abgebrochen"}};
     for (const auto& [state, message] : EXPECTED) {
+        // The timeout of the message has no effect.
         const auto web =
-            std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x"), .AnswerTimeout = 600});
+            std::make_shared<WebAsync>(Http::Message{.Method = "POST", .Url = Server.Url("/x"), .AnswerTimeout = 0});
         const auto exchange = GlobalKivra::Instance()->Start(Exchange(web, "question"));
         EXPECT_TRUE(m_app.StepUntil([&] { return !exchange.Running(); }, 61));
         EXPECT_EQ(web->errorState, state);
