@@ -139,6 +139,8 @@ TEST_F(Archive, IsRefusedBeforeItDoesHarm) {
         {with("a/b.txt", "a/../.."), "a/../.. liegt außerhalb des Zielordners."},
         {with("a/b.txt", "/tmp/bt"), "/tmp/bt liegt außerhalb des Zielordners."},
         {with("Rohr", "Rost"), "d.txt ist beschädigt."},
+        {Good.substr(0, Good.size() - 12) + "\xFF\xFF" + Good.substr(Good.size() - 10),
+         "Das Archiv hat zu viele Dateien."},
         {Good.substr(60), "Das Verzeichnis des Archivs ist beschädigt."},
         {Good.substr(Good.size() - 22), "Das Archiv ist unvollständig."},
         {Good.substr(0, 200), "Das ist kein ZIP-Archiv."},

@@ -54,6 +54,8 @@ bool StaysInside(const fs::path& name) { return !name.is_absolute() && std::rang
 std::vector<Entry> Read(const Bytes& archive) {
     const std::size_t end = archive.Last({"PK\5\6", 4});
     std::vector<Entry> entries(archive.Number(end + 10, 2));
+    // 0xFFFF marks a ZIP64 archive, whose real number of files is elsewhere.
+    if (entries.size() == 0xFFFF) throw std::runtime_error("Das Archiv hat zu viele Dateien.");
     std::size_t at = archive.Number(end + 16, 4);
     for (Entry& entry : entries) {
         if (archive.Part(at, 4) != std::string_view("PK\1\2", 4))
