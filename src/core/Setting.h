@@ -31,7 +31,7 @@ struct SettingRules {
 };
 
 // A user setting. It is read and assigned like a variable, and each change is written to disk at once. Booleans,
-// numbers and enumerations are stored as integers.
+// whole numbers and enumerations are stored as integers.
 template <class T>
 class Setting : public Value<T>, StoredSetting {
 public:
@@ -61,12 +61,14 @@ private:
         return false;
     }
     void Store() const {
-        if constexpr (std::is_same_v<T, std::optional<DateTime>>)
+        if constexpr (std::is_same_v<T, std::optional<DateTime>>) {
             Preferences::Set(m_key, this->m_value ? this->m_value->ToString() : "");
-        else if constexpr (std::is_same_v<T, std::string>)
+        } else if constexpr (std::is_same_v<T, std::string>) {
             Preferences::Set(m_key, this->m_value);
-        else
+        } else {
+            static_assert(std::is_integral_v<T> || std::is_enum_v<T>, "decimal places would be lost");
             Preferences::Set(m_key, int(this->m_value));
+        }
     }
     void Read(std::string& value) const { value = Preferences::Get(m_key, value); }
     void Read(std::optional<DateTime>& value) const { value = DateTime::Parse(Preferences::Get(m_key, std::string())); }
