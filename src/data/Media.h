@@ -34,6 +34,6 @@ public:
     // cannot be read.
     BackgroundTask<Picture> Decode(int longest) const { return Decode(Content(), longest); }
     static BackgroundTask<Picture> Decode(std::string file, int longest = 0);
-    // The photo as a JPEG file of this width in pixels; empty if it cannot be read.
+    // The photo as a JPEG file, at most this wide in pixels; empty if it cannot be read.
     std::string GetScaledImage(int width = ScaledPhotoWidth) const;
 };
