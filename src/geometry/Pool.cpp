@@ -3,6 +3,13 @@
 #include <algorithm>
 #include <stdexcept>
 
+namespace {
+
+// Others may destroy the objects of a pool. In the same frame, the reference is not null yet.
+bool IsGone(const Ref<Object>& object) { return !object || object->Destroyed(); }
+
+}
+
 Pool::Pool(Template original, Ref<Object> parent, int initialSize, bool fakeMode)
     : m_original(std::move(original)), m_parent(parent), m_fakeMode(fakeMode) {
     m_original.Active = false;
@@ -16,7 +23,7 @@ Ref<Object> Pool::Allocate() {
 }
 
 Ref<Object> Pool::Spawn(vec3 position, quat rotation, const std::string& name) {
-    std::erase(m_recycled, nullptr);  // others may have destroyed some
+    std::erase_if(m_recycled, IsGone);
     if (m_recycled.empty()) m_recycled.push_back(Allocate());
     const Ref<Object> object = m_recycled.front();
     m_recycled.pop_front();
@@ -32,7 +39,7 @@ void Pool::Recycle(const Ref<Object>& object) {
     const auto found = std::ranges::find(m_spawned, object.LifeOf(), &Ref<Object>::LifeOf);  // may be destroyed
     if (found == m_spawned.end()) throw std::invalid_argument("the object is not from this pool, or is back already");
     m_spawned.erase(found);
-    if (!object || object->Destroyed()) return;
+    if (IsGone(object)) return;
     if (m_fakeMode) return Destroy(object);
     object->Active = false;
     object->SetParent(m_parent, Keep::World);

@@ -30,7 +30,7 @@ TEST_F(PoolTest, HandsOutWhatCameBackFirst) {
 }
 
 TEST_F(PoolTest, OthersMayDestroyItsObjects) {
-    Pool pool({.Name = "Tile"}, home, 3);
+    Pool pool({.Name = "Tile"}, home, 4);
     const auto a = pool.Spawn(), b = pool.Spawn();
     DestroyNow(a);
     DestroyNow(b);
@@ -38,7 +38,8 @@ TEST_F(PoolTest, OthersMayDestroyItsObjects) {
     pool.RecycleIf([](const Ref<Object>&) { return false; });
     EXPECT_EQ(pool.SpawnedCount(), 0);
     DestroyNow(home->Child(0));
-    EXPECT_TRUE(pool.Spawn());
+    Destroy(home->Child(0));
+    EXPECT_TRUE(pool.Spawn()->ActiveInScene());
     pool.Clear();
     EXPECT_EQ(home->ChildCount(), 0);
 }
