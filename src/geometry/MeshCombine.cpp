@@ -66,7 +66,7 @@ std::vector<Ref<Object>> MeshCombine::CombineMeshesAndMaterials(Ref<Object> obje
     for (const Ref<Mesh>& mesh : object->AllBelow<Mesh>()) {
         if (!*mesh->Enabled || !*mesh->Shape) continue;
         const int parts = int((*mesh->Shape)->Parts.size());
-        for (int i = 0; i < mesh->MaterialCount(); ++i) {
+        for (int i = 0; i < std::max(parts, mesh->MaterialCount()); ++i) {
             auto group = std::ranges::find(groups, mesh->MaterialAt(i), &Group::material);
             if (group == groups.end()) group = groups.insert(group, {mesh->MaterialAt(i), {}});
             group->shapes.push_back({*mesh->Shape, toLocal * mesh->Host().ToWorld(), std::min(i, parts - 1)});

@@ -152,6 +152,12 @@ TEST_F(MeshTest, MeshesAreCombinedByMaterial) {
         EXPECT_NEAR(part->Get<Mesh>()->WorldBox().Half.y, 0.5f, 1e-4f);
         EXPECT_EQ(shape.Vertices[shape.Parts[0][0]].y > 1, part->Get<Mesh>()->MaterialAt() == steel);
     }
+
+    const Ref<Object> white = Scene::New("white");  // without a material
+    white->Add<Mesh>()->Shape = Shape::Box();
+    MeshCombine::CombineMeshesAndMaterials(white);
+    EXPECT_TRUE(*white->Get<Mesh>()->Enabled);
+    EXPECT_EQ(TrianglesOf(white), 12u);
 }
 
 }
