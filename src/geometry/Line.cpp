@@ -68,7 +68,8 @@ std::optional<Vector3d> LineLineIntersection(const Line& a, const Line& b) {
 }
 
 bool IsIntersecting(const Line& a, const Line& b) {
-    return Intersects2D(a, b) || PointOnEdge(a.Start, b) || PointOnEdge(a.Ende, b) || PointOnEdge(b.Start, a);
+    return Intersects2D(a, b) || PointOnEdge(a.Start, b) || PointOnEdge(a.Ende, b) || PointOnEdge(b.Start, a) ||
+           PointOnEdge(b.Ende, a);
 }
 
 int Schnittwinkel(const Line& a, const Line& b) {

@@ -36,7 +36,8 @@ TEST(Line, MeetsOthers) {
         bool meet;
     } CASES[] = {
         {L(-1, 0, 1, 0), L(0, -1, 0, 1), P(0, 0), P(0, 0), true},
-        {L(0, 0, 4, 4), L(4, 4, 9, 0), P(4, 4), P(4, 4), true},  // at their ends
+        {L(0, 0, 4, 4), L(4, 4, 9, 0), P(4, 4), P(4, 4), true},             // at their ends
+        {L(0, 0, 4, 1), L(2, 4.501_d, 2, 0.501_d), {}, P(2, 0.5_d), true},  // nearly reaches the oblique one
         {L(0, 0, 4, 0), L(5, -1, 5, 1), {}, P(5, 0), false},
         {L(0, 0, 4, 0), L(6, 0, 2, 0), {}, {}, true},  // overlap
         {L(0, 0, 4, 0), L(-1, 0, 6, 0), {}, {}, true},
