@@ -21,7 +21,7 @@ void PointString::addPoint(const Vector3d& point) {
 
 void PointString::setPoints(const std::vector<Vector3d>& corners) {
     std::vector<Vector3d> ring = corners;
-    if (!ring.empty()) ring.push_back(ring.front());
+    if (!ring.empty() && ring.front() != ring.back()) ring.push_back(ring.front());
     Points.clear();
     for (const Vector3d& point : ring) addPoint(point);
 }

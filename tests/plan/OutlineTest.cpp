@@ -57,6 +57,11 @@ TEST(Outline, CanBeReadFromItsText) {
 
     const std::vector<std::vector<Vector3d>> read{{{1, 2, 0}, {1.5_d, 0, -2}}, {{3, 0, 4}}};
     EXPECT_EQ(PointString::Rings("\n 1; 2 \r\n1.5;-2\r\n \r\n\n\t3\t4\n\n"), read);
+
+    PointString ring, again;
+    ring.setPoints({{1, 0, 2}, {3, 0, 2}, {3, 0, 4}});
+    again.setPoints(ring.Points);
+    EXPECT_EQ(again.PointStr(), ring.PointStr());
 }
 
 TEST(Plan, FillsARoomWithRectangles) {
