@@ -14,8 +14,8 @@ Line Kante(const PlanRect& rect, WandAusrichtung side);
 WandAusrichtung BorderPartOfLine(const PlanRect& rect, const Line& line);
 
 // Divides the free space beside an outline into rectangles: one for each section of a wall, up to the next wall or to
-// the line that continues one. They begin half a wall thickness beside the outline and do not overlap. The space at the
-// outer corners of a building, which no wall adjoins, is left out.
+// the line that continues one. They begin half a wall thickness beside the outline and do not overlap. Space that no
+// wall adjoins is left out, as at the outer corners of a building or in the middle of a cross-shaped room.
 //
 // The text is that of a `PointString`. Its first ring is a rectangle around everything. The free space is to the left
 // of the other rings: around a clockwise one, or within an anticlockwise one. Rings must be more than a wall thickness

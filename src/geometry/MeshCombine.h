@@ -2,7 +2,8 @@
 
 #include "engine/world/Mesh.h"
 
-// Combines the meshes of several objects into one. All remains where it is seen. The original objects are hidden.
+// Combines the meshes of several objects, even of inactive ones, into one. Each stays in its place in the world. The
+// original objects become inactive.
 namespace MeshCombine {
 
 // Makes a new object with a mesh collider and the material of the first object. `destroy` removes the original ones.
@@ -13,7 +14,8 @@ void CombineMeshes(const std::vector<Ref<Object>>& objects, Ref<Object> into);
 Ref<Object> CombineMeshes(Ref<Object> object);
 
 // Makes one new child for each material that is used below an object, and returns these children. If there is only one
-// material, the object itself gets the mesh, and the list is empty. The original meshes are disabled.
+// material, the object itself gets the mesh, and the list is empty. Disabled meshes are left out, and the others
+// become disabled, not their objects.
 std::vector<Ref<Object>> CombineMeshesAndMaterials(Ref<Object> object);
 
 }

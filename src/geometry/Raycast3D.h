@@ -14,7 +14,7 @@ World::Hit Raycast(const Ray& ray, float distance, Layers layers);
 bool isNoGUIclicked(std::optional<int> pointer = {}, std::string_view ignoreElem = {});
 
 // The distance at which the main camera sees the object with this name at a pixel, counted from its near plane, plus
-// half the height of the object. 0 if the camera sees another one there.
+// half the object's scale along y. 0 if the camera sees another one there.
 float RaycastDistToObject(std::string_view name, vec2 pixel);
 
 }
