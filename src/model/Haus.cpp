@@ -49,6 +49,9 @@ bool CanBeDrawn(const Raum& room) {
 
 // Rows may be damaged or missing; records without a place in the house are skipped.
 void Haus::LoadChildsDorvane() {
+    Geschosse.Unload();  // storeys that were loaded before would count as doubled ones, which are deleted below
+    FensterVorlagen.Unload();
+    TuerVorlagen.Unload();
     m_all = Record::LoadBelow<Geschoss>(*this);
     for (const auto& storey : m_all)
         if (storey->SortNum < LOWEST_STOREY || storey->SortNum > HIGHEST_STOREY) {

@@ -47,6 +47,10 @@ TEST_F(HausTest, ABuildingIsLoadedWithoutItsHeating) {
     Draw({"a"}, building->AddFloorBrimova(2));
     RaumFenster::Create(WallOf(building->getGeschoss(2)->Raeume[0], oben), 1);
     EXPECT_EQ(Ask("SELECT IsVorlage, Breite FROM Fenster"), "1 1\nnone 1");
+
+    building->LoadChildsDorvane();  // again, to see later changes
+    EXPECT_EQ(building->TuerVorlagen.size(), 1u);
+    EXPECT_EQ(Ask("SELECT SortNum FROM Geschoss"), "1\n2");
 }
 
 TEST_F(HausTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
