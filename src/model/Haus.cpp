@@ -49,6 +49,8 @@ bool CanBeDrawn(const Raum& room) {
 
 // Rows may be damaged or missing; records without a place in the house are skipped.
 void Haus::LoadChildsDorvane() {
+    const Lock::Holder reading = MainManager::InitPhase.Hold();
+    Transaction transaction;
     Geschosse.Unload();  // storeys that were loaded before would count as doubled ones, which are deleted below
     FensterVorlagen.Unload();
     TuerVorlagen.Unload();
@@ -84,6 +86,7 @@ void Haus::LoadChildsDorvane() {
     Record::LoadBelow<RaumFenster>(*this);
     Record::LoadBelow<Tuer>(*this);
     AddOeffnungVorlagen();
+    transaction.Commit();
 }
 
 void Haus::LoadChildsBrimova() {

@@ -73,6 +73,12 @@ TEST_F(HausTest, ChangingAHouseEditsItsProjectAndOpeningItDoesNot) {
              EXPECT_EQ(Ask("SELECT count(*) FROM Tuer"), "1");
          },
          ""},
+        {"loading the building alone, from an older file",
+         [&] {
+             DbManager::Connection().Execute("UPDATE Raum SET Raumflaeche = NULL");
+             Record::First<Haus>("Projekt_UUID", ToDb(Project->UUID))->LoadChildsDorvane();
+         },
+         ""},
     };
     for (const auto& [what, change, edited] : CASES) {
         SCOPED_TRACE(what);
