@@ -31,6 +31,7 @@ void PutRight(Raum& room, Haus& house) {
 }
 
 void PutRight(Haus& house) {
+    if (house.AlleWaermeerzeuger.empty()) return;  // the building was loaded without its heating
     if (house.Heizkreise.empty()) Heizkreis::Create(house);
     for (Raum* room : AllRooms(house)) PutRight(*room, house);
     Waermeerzeuger& generator = house.Waermeerzeuger();

@@ -207,6 +207,15 @@ TEST_F(UndoTest, ANewRoomOnAnotherStoreyDoesNotPreventUndo) {
     EXPECT_FALSE(heater.IstFussbodenheizung());
 }
 
+TEST_F(UndoTest, ABuildingNeedsNoHeating) {
+    Draw({"ab"});
+    DataManager::Current_Haus = Record::First<Haus>("Projekt_UUID", ToDb(Project->UUID));
+    DataManager::Current_Haus->LoadChildsDorvane();
+    EXPECT_TRUE(Raumunterteilung(*Editor, std::vector{At(2, 0)}, {}));
+    Editor->Undo();
+    EXPECT_EQ(Ask("SELECT group_concat(Name) FROM Raum"), "R1,R2");
+}
+
 TEST_F(UndoTest, UndoRestoresTheCircuitsOfARoomInAnyOrderOfStoreys) {
     Draw({"a"});
     Draw({"a"}, House->AddFloorBrimova(2));
