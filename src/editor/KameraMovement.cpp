@@ -255,7 +255,7 @@ void KameraMovement::cam2DfocusSelectedRoom() {
 
 void KameraMovement::FillWithStorey(vec2 part, const Raum* only) {
     m_moved = Moved::ByUser;
-    const Extent extent = ExtentOf(RoomManager::Instance()->Storey, only);
+    const Extent extent = only ? ExtentOf({}, only) : ExtentOf(RoomManager::Instance()->Storey);
     const vec3 middle = extent.Middle(), half = extent.Size() / 2.0f + vec3(EDGE);
     const vec2 pixels = Cam2D->Pixels().Size * part;
     SetPose({{middle.x, middle.z}, std::max(half.z, half.x * pixels.y / pixels.x) / part.y});

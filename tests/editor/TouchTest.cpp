@@ -226,6 +226,13 @@ TEST_F(TouchTest, ThePlanCanShowTheChosenRoomInItsMiddle) {
     const float width = At(6.3f, 0).x - At(2.1f, 0).x;
     EXPECT_GT(width, view.Size.x / 8);
     EXPECT_LT(width, view.Size.x / 4);
+    const vec2 focused = At(0, 0);
+    House->AddFloorBrimova(2);
+    for (const int storey : {2, 1}) {
+        Editor->Storey = storey;
+        cameras->cam2DfocusSelectedRoom();
+        EXPECT_EQ(At(0, 0), focused) << storey;
+    }
 
     cameras->RestoreSaved2DCamValues();
     m_app.Resize(800, 1280);
