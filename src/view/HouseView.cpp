@@ -94,7 +94,7 @@ void HouseView::Changed(const Changes& changes) {
         const auto body = m_bodies.find(room);
         if (body == m_bodies.end()) continue;
         body->second.IsOld = true;
-        if (room->HasRow()) continue;
+        if (room->HasRow() && room->ParentGeschoss->SortNum == body->second.Storey) continue;
         MarkChanged(body->second.Storey, body->second.Room);
         Destroy(body->second.Whole);
         m_bodies.erase(body);

@@ -86,6 +86,11 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_FALSE(Reddish(ColourAt(upper)));
     Show({*House, {}, false});
     EXPECT_TRUE(Reddish(ColourAt(upper)));
+    for (const int storey : {1, 2}) {
+        Upper->ParentGeschoss = House->getGeschoss(storey);
+        m_app.Step();
+        EXPECT_EQ(Reddish(ColourAt(upper)), storey == 2);
+    }
     Upper->Delete();
     m_app.Step();
     EXPECT_FALSE(Reddish(ColourAt(upper)));
