@@ -13,7 +13,8 @@ class Waermeerzeuger;
 struct Typologie_Data;
 
 // The house of room capture. It owns its storeys with their rooms, and the heating. DataManager::Current_Haus holds the
-// open house; resetting that pointer frees all these records.
+// open house; resetting that pointer frees all these records. Do not load the open house a second time: what the user
+// types would only reach the newer copy, and an empty storey on which he is about to draw would be deleted.
 class Haus : public Record {
 public:
     Haus();

@@ -26,6 +26,7 @@ public:
     Link<&::Verteiler::Heizungen> Verteiler{*this, "Verteiler_UUID"};  // manifold of the circuit; floor heatings only
     Column<std::string> Bezeichnung{*this, "Bezeichnung"};
     Column<std::string> Kurzbezeichnung{*this, "Kurzbezeichnung"};
+    // Set dimensions in the order of these columns: a value that does not fit those before it is replaced.
     Column<Radiatortyp> RadiatorTyp{*this, "RadiatorTyp", &Heizung::FollowArt};
     Column<int> HKTyp{*this, "HKTyp", &Heizung::FitMasse};  // type of a panel radiator: 10, 11, 12, 21, 22 or 33
     Column<double> Exponent{*this, "Exponent"};
