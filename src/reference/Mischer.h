@@ -12,7 +12,7 @@ struct ItemFields;
 struct Mischer_Data {
     Brimova_MischerTyp Typ{};
     Brimova_Nennweite Nennweite{};
-    double Kvs = 0;
+    double Kvs = 0;            // 0 if user-defined: only the Heizkreis has the value
     std::string Beschreibung;  // text for the user, in German only
 
     static void Describe(ItemFields<Mischer_Data>& fields);
