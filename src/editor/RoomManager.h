@@ -23,7 +23,7 @@ enum class Filter { Heizungen, Leitungen, Fenster, Tueren, Waende, Decken, Trans
 // views and screens read and set the properties and follow `OnChange`; `Transaction::OnCommit` reports changed records.
 class RoomManager : public GenericSingleton<RoomManager> {
 public:
-    Property<int> Storey{*this, &RoomManager::Changed, 1};
+    Property<int> Storey{*this, &RoomManager::Changed, 1};  // must exist: `SetEtage` creates a missing one
     Property<SceneMode> Mode{*this, &RoomManager::Changed, SceneMode::RaumGrundriss};
     Property<KonstruktionsModi> Tool{*this, &RoomManager::Changed};
     Property<Brimova_Bauteil> AssetModus{*this, &RoomManager::Changed, Brimova_Bauteil::Heizung};  // kind to place
@@ -37,7 +37,7 @@ public:
     void ResetVars();
 
     Haus& House() const;              // the open house; must exist
-    Geschoss& CurrentStorey() const;  // the chosen storey; `SetEtage` creates missing ones
+    Geschoss& CurrentStorey() const;  // the chosen storey
     Decimal Grid() const;             // inner width of a drawn cell, in metres
     void Choose(Raum* room);          // chooses a room or none, and no element
     void SelectRaum(Raum& room);      // chooses a room and selects it on the screen (EditorHost)
