@@ -193,10 +193,10 @@ double DoublePipeList::DistanceUntilPoint(std::size_t index) const {
     return distance;
 }
 
-PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler) {
+PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boilerCentre) {
     PipePlan plan;
     for (const PipeStorey& storey : house)
         if (!storey.Heaters.empty() && !storey.Rooms.empty())
-            StoreyPipes(storey).Lay(Lower(boiler, BELOW_BOILER), plan);
+            StoreyPipes(storey).Lay(Lower(boilerCentre, BELOW_BOILER), plan);
     return plan;
 }

@@ -47,10 +47,10 @@ struct PipeStorey {
 };
 
 struct PipePlan {
-    std::vector<DoublePipe> Pipes;
+    std::vector<DoublePipe> Pipes;  // those that several storeys share are repeated
     // The ends of the riser of each storey with heaters: `Boiler` where the pipes from the boiler meet it, `Storey`
     // where the pipes of the storey begin.
     std::vector<PipeConnection> Connections;
     std::unordered_map<Guid, float> DistanzZumKessel;  // length of the pipes to each heater, in metres
 };
-PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boiler);
+PipePlan VerlegeLeitungen(const std::vector<PipeStorey>& house, const Vector3d& boilerCentre);
