@@ -26,7 +26,7 @@ struct Pipe {
 constexpr EnumTable<PipeConnection::At, std::pair<RoomMaterial, float>> MARKERS({
     {RoomMaterial::BoilerConnection, 0.3f},
     {RoomMaterial::BoilerConnection, 0},
-    {RoomMaterial::HeaterRadiatorConnection, 0.1f},
+    {RoomMaterial::HeaterRadiatorConnection, 0.12f},  // deeper than the radiator, to be seen on both sides of it
     {RoomMaterial::HeaterFloorConnection, 0.2f},
     {RoomMaterial::WallCorner, 0.15f},
     {RoomMaterial::WallCorner, 0.15f},
@@ -119,8 +119,10 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
         const vec3 at = connection.Point.ToVector3();
         const int number = StoreyAt(at.y);
         if (size == 0 || (storey && storey != number)) continue;
-        // The marker stands on the floor, and against the walls of its corner.
-        vec3 middle = Inside(at, float(HALF_WALL_THICKNESS) + size / 2);
+        // The marker is in the middle of a heater, or stands on the floor and against the walls of a corner.
+        using enum PipeConnection::At;
+        const bool atHeater = connection.Kind == HeaterRadiator || connection.Kind == HeaterFloor;
+        vec3 middle = atHeater ? at : Inside(at, float(HALF_WALL_THICKNESS) + size / 2);
         middle.y = std::max(middle.y, LevelOf(number) + size / 2);
         pipes.push_back({kind, middle - size / 2, middle + size / 2, vec3(0)});
     }

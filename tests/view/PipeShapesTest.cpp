@@ -72,6 +72,7 @@ TEST(PipeShapesTest, ConnectionsAreMarked) {
     const std::vector<PipeStorey> house{{1, {Cell({0, 4, 0, 3})}, {{Guid::New(), {}, {3, 0.85_d, 0.15_d}}}}, {2}};
     PipePlan plan = VerlegeLeitungen(house, {0.3_d, 0.9_d, 0.3_d});
     plan.Connections.push_back({PipeConnection::At::WallCornerStart, {2, 3.3_d, 1}});
+    plan.Connections.push_back({PipeConnection::At::HeaterRadiator, {3, 0.85_d, 0.1_d}});
     const PipeShapes shapes(house, plan);
     for (const auto& [kind, storey] : {std::pair(RoomMaterial::BoilerConnection, 1), {RoomMaterial::WallCorner, 2}}) {
         const std::vector<Box> markers = Drawn(*shapes.Draw({}), kind);
@@ -83,6 +84,8 @@ TEST(PipeShapesTest, ConnectionsAreMarked) {
     }
     const vec3 awayFromWalls = Drawn(*shapes.Draw({}), RoomMaterial::WallCorner)[0].Centre;
     EXPECT_NEAR(glm::distance(awayFromWalls, {2, 3.275f, 1}), 0, 0.001f);
+    const Box atRadiator = Drawn(*shapes.Draw({}), RoomMaterial::HeaterRadiatorConnection)[0];
+    EXPECT_TRUE(atRadiator.Min().z < 0.049f && atRadiator.Max().z > 0.151f) << "is hidden by the radiator";
 }
 
 TEST(PipeShapesTest, WaterFlowsFromTheBoilerAndBack) {
