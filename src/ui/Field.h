@@ -86,6 +86,7 @@ public:
     static void Try(const std::function<void()>& store);
 
     void OnCreate() override;
+    void OnStart() override { Refresh(); }  // it may have been created after Records::Show()
     static void Describe(Kind& kind);
 
 private:

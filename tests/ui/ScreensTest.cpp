@@ -3,6 +3,7 @@
 #include "gallery/ExampleScreen.h"
 #include "support/HandheldGuard.h"
 #include "ui/GalleryApp.h"
+#include "ui/I18nText.h"
 #include "ui/popups/PopUpManager.h"
 
 namespace {
@@ -55,6 +56,14 @@ TEST_F(ExampleScreenTest, SlidesInGoesBackAndKeepsWhatWasTyped) {
     m_app.Step(40);
     EXPECT_FALSE(m_navigation->BlockNavigation());
     EXPECT_EQ(m_navigation->CurrentViewController()->Title, "Wohnzimmer 2");
+}
+
+TEST_F(ExampleScreenTest, ARowThatIsAddedLaterFollowsTheRecord) {
+    Write("Row.xml", "<PickRow of='Name' de='Raum'/>");
+    Assets::Add(Folder);
+    const auto row = Scene::Create(*Load<Template>("Row"), m_navigation->CurrentViewController()->Find("Content"));
+    m_app.Step();
+    EXPECT_EQ(row->Find<I18nText>("Value")->i18n_text->de, "Wohnzimmer");
 }
 
 TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
