@@ -230,6 +230,7 @@ I18n_String Field::TextOf(const std::string& value) const {
 }
 
 PropertyList Field::Entries() const {
+    if (!Value()) return {};  // the record has been deleted
     std::vector<std::string> offered = Value()->Owner().Offers(*Value());
     if (offered.empty())
         for (const FieldItem& item : Items) offered.push_back(item.Value);

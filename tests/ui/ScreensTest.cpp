@@ -64,6 +64,11 @@ TEST_F(ExampleScreenTest, ARowThatIsAddedLaterFollowsTheRecord) {
     const auto row = Scene::Create(*Load<Template>("Row"), m_navigation->CurrentViewController()->Find("Content"));
     m_app.Step();
     EXPECT_EQ(row->Find<I18nText>("Value")->i18n_text->de, "Wohnzimmer");
+    m_app.Tap("Delete");  // the first screen stays open
+    m_app.Step(15);
+    m_app.Tap("Raum");
+    m_app.Step();
+    EXPECT_FALSE(PopUpManager::ActivePopUp()) << "a picker of a deleted record";
 }
 
 TEST_F(ExampleScreenTest, ACoveredScreenIsLaidOutWhenItIsSeenAgain) {
