@@ -247,7 +247,8 @@ TEST_F(Panels, OneOfTheButtonsIsActive) {
 // --- Touch, scrolling and sizes
 
 TEST_F(Panels, OnlyARestingPressIsAHold) {
-    const auto tile = Show("<Image name='Tile' size='400 400'/>")->Find("Tile")->Add<TouchHoldDetection>();
+    const auto tile = Show("<Image name='Tile' size='400 400' components='TouchHoldDetection TouchDetection'/>")
+                          ->Find<TouchHoldDetection>("Tile");
     tile->OnHoldDetected.Add(tile.Raw(), [this](vec2 at) { Heard += std::to_string(int(at.x)) + " "; });
     const struct {
         int pointer;

@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 
+REGISTER_COMPONENT(TouchDetection)
 REGISTER_COMPONENT(TouchHoldDetection)
 
 void TouchDetection::Describe(Kind& kind) { kind.Property("on-touch-detected", &TouchDetection::OnTouchDetected); }
