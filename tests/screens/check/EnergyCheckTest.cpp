@@ -62,6 +62,9 @@ TEST_F(EnergyCheckTest, FieldsShowAndStoreTheValuesOfTheHouse) {
         m_app.Step(2);
         EXPECT_EQ(House().Dach().Beheizt, heated);
     }
+    for (const Key key : {Key::Tab, Key::Tab, Key::Enter}) m_app.Strike(key);
+    m_app.Step(2);
+    EXPECT_TRUE(House().Dach().Teilbeheizt) << "each radio button is one stop for the Tab key";
     House().Dachneigung = 30;
     EXPECT_EQ(Shown("Haus.Dachneigung"), "30,00 °");
 
