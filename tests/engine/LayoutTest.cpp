@@ -101,6 +101,10 @@ TEST_F(LayoutTest, LayoutsPlaceTheirChildren) {
          "<VerticalLayout anchor='fill-top' fit='height' ContentFitter.least='0 30'>"
          "<Rect size='0 50'/></VerticalLayout></>",
          "0 0 200 30, 0 0 200 50"},
+        {"also as a row",
+         "<VerticalLayout anchor='fill'><Rect fit='height' ContentFitter.least='0 30'/>"
+         "<Rect prefer='- 10' fit='height' ContentFitter.least='0 20'/></>",
+         "0 0 200 30, 0 30 200 20"},
         {"a grid fills row by row",
          "<GridLayout anchor='fill' cell='50 20' spacing='10 5' padding='10' columns='2'><Rect/><Rect/><Rect/></>",
          "10 10 50 20, 70 10 50 20, 10 35 50 20"},

@@ -198,7 +198,7 @@ float Rect::Length(int axis) {
             layout->Arrange(axis);
             length = (*Size)[axis];
         } else if (Fits(axis)) {
-            length = std::max(Content(axis), (*FindCompanions().Fitter->Least)[axis]);
+            length = Content(axis);
             vec2 size = Size;
             size[axis] = length - span;
             g_byLayout = true;
@@ -226,8 +226,9 @@ float Rect::Preferred(int axis) {
 
 float Rect::Content(int axis) {
     const Companions& with = FindCompanions();
-    if (with.Element && with.Element->Sets(axis)) return with.Element->Prefer->Along(axis);
-    float length = with.Layout ? with.Layout->PreferredLength(axis) : 0;
+    float length = Fits(axis) ? (*with.Fitter->Least)[axis] : 0;
+    if (with.Element && with.Element->Sets(axis)) return std::max(length, with.Element->Prefer->Along(axis));
+    if (with.Layout) length = std::max(length, with.Layout->PreferredLength(axis));
     for (Graphic* graphic : with.Graphics) length = std::max(length, graphic->PreferredLength(axis));
     return length;
 }
