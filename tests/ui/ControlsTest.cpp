@@ -329,8 +329,11 @@ TEST_F(Controls, CarouselRestsOnTheNearestPage) {
                               "<Rect name='Pages' anchor='fill-left' size='2600 0'/></FotoScroller>")
                               ->Find<FotoScroller>("FotoScroller");
     scroller->Initialize(3, 100);
-    scroller->SelectIndex(0);
     const auto pages = scroller->Find<Rect>("Pages");
+    m_app.Drag({400, 300}, {350, 300}, 0.05);  // a flick, before any page was selected
+    m_app.Step(12);
+    EXPECT_EQ(scroller->SelectedIndex(), 1);
+    scroller->SelectIndex(0);
     const struct {
         float distance;
         int page;

@@ -28,5 +28,5 @@ private:
     int m_itemCount = 0;
     float m_space = 100;  // gap between two pages
     float m_width = 0;    // width of a page
-    int m_selectedIndex = -1;
+    int m_selectedIndex = 0;
 };
