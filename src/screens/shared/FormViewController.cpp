@@ -29,7 +29,8 @@ void FormViewController::Selects(const char* field, Setting<int>& setting, Prope
     const auto selection = Find<SelectionField>(field);
     selection->SetList(std::move(entries));
     selection->SetValue(*setting);
-    selection->OnIndexChanged.Add(this, [&setting](int index) { setting = index; });
+    selection->OnPropertyChanged.Add(
+        this, [&setting](const std::shared_ptr<FieldProperty>& entry) { setting = entry->value.As<int>(); });
 }
 
 void FormViewController::Switches(const char* field, Setting<bool>& setting) {
