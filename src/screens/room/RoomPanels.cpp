@@ -1,5 +1,6 @@
 #include "screens/room/RoomPanels.h"
 
+#include "data/DataManager.h"
 #include "engine/ui/Toggle.h"
 #include "model/RaumFenster.h"
 #include "model/Tuer.h"
@@ -41,16 +42,21 @@ void ElementPanel::Describe(Kind& kind) {
 
 void ElementPanel::OnStart() {
     const Ref<RoomManager> editor = RoomManager::Instance();
-    Get<Records>()->Show([editor](std::string_view name) -> Record& {
-        if (name == "Tuer") return editor->House().TuerVorlage();
-        if (name == "Fenster") return editor->House().FensterVorlage();
-        return Heizung::Vorlage(editor->House(), false);
-    });
-    for (const Brimova_Bauteil kind : {Brimova_Bauteil::Tuer, Brimova_Bauteil::Fenster, Brimova_Bauteil::Heizung}) {
-        const Ref<Toggle> tab = Find<Toggle>(ToName(kind));
-        if (editor->AssetModus == kind) tab->On = true;
-        tab->OnChange.Add(this, [editor, kind](bool on) {
+    // The toolbar may choose another kind, and the user may open another house.
+    const auto follow = [this, editor] {
+        Find<Toggle>(ToName(*editor->AssetModus))->On = true;
+        Get<Records>()->Show([](std::string_view name) -> Ref<Record> {
+            const auto& house = DataManager::Current_Haus;
+            if (!house) return nullptr;
+            if (name == "Tuer") return house->TuerVorlage();
+            if (name == "Fenster") return house->FensterVorlage();
+            return Heizung::Vorlage(*house, false);
+        });
+    };
+    for (const Brimova_Bauteil kind : {Brimova_Bauteil::Tuer, Brimova_Bauteil::Fenster, Brimova_Bauteil::Heizung})
+        Find<Toggle>(ToName(kind))->OnChange.Add(this, [editor, kind](bool on) {
             if (on) editor->AssetModus = kind;
         });
-    }
+    editor->OnChange.Add(this, follow);
+    follow();
 }

@@ -57,3 +57,19 @@ TEST_F(RoomPanelsTest, TheEditorPlacesTheChosenElement) {
     panel->Find<Toggle>("Heizung")->On = true;
     EXPECT_TRUE(m_app.Shows("Länge")) << "shown for all kinds of heaters";
 }
+
+TEST_F(RoomPanelsTest, ThePanelOfElementsFollowsTheToolbarAndTheOpenHouse) {
+    const Ref<Object> panel = Make("BauteilSettings");
+    const auto shown = [&] {
+        return panel->Find<I18nText>("Head/Title")->i18n_text->de + " " + ToName(panel->Below<CustomInput>()->Value());
+    };
+    Editor()->AssetModus = Brimova_Bauteil::Tuer;
+    House().TuerVorlage().Breite = 1.25;
+    EXPECT_EQ(shown(), "Tür 1.25");
+    DataManager::Current_Projekt = Projekt::Create();
+    GUIController::Instance()->ShowRooms(DataManager::Current_Projekt);
+    m_app.Step(40);
+    EXPECT_TRUE(panel->Find<Toggle>("Heizung")->On);
+    Editor()->AssetModus = Brimova_Bauteil::Tuer;
+    EXPECT_EQ(shown(), "Tür 1");
+}
