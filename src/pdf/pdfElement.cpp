@@ -41,10 +41,10 @@ std::string BeginText(const Element& element) {
 std::string SetPosition(const pdfElement& element) { return Line(element._coordX, " ", element._coordY, " Td"); }
 
 std::string SetTransform(const textElement& text) {
-    const glm::mat3& m = text.transform;
-    if (m == glm::mat3(1)) return SetPosition(text);
-    return Line(m[0].x, " ", m[0].y, " ", m[1].x, " ", m[1].y, " ", m[2].x + float(text._coordX), " ",
-                m[2].y + float(text._coordY), " Tm");
+    const mat4& m = text.transform;
+    if (m == mat4(1)) return SetPosition(text);
+    return Line(m[0].x, " ", m[0].y, " ", m[1].x, " ", m[1].y, " ", m[3].x + float(text._coordX), " ",
+                m[3].y + float(text._coordY), " Tm");
 }
 
 std::string Show(std::string_view text) { return Line("(", textAdapter::checkText(text), ") Tj"); }

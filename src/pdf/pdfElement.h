@@ -27,7 +27,7 @@ public:
     predefinedFont font = predefinedFont::csHelvetica;
     // Turns, scales or moves the text, seen from its position. glm::rotate(mat4(1), angle, vec3(0, 0, 1)) turns it to
     // the left.
-    glm::mat3 transform{1};
+    mat4 transform{1};
 };
 
 // A text in a paragraph. The top margin is the distance from the previous text: 0 for the same line. The left margin is

@@ -96,7 +96,7 @@ TEST(PdfDocument, DrawsElements) {
     EXPECT_EQ(Content(page.addText("a", 1, 2, csCourier, 9, csLightPurple)),
               "q|BT|/F5 9 Tf|.75 .45 .95 rg|1 2 Td|(a) Tj|ET|Q");
     auto& upright = page.addText("a", 50, 800, csCourier, 9);
-    upright.transform = glm::mat3(0.00001, 1, 0, -1, 0, 0, 0.5, 0, 1);
+    upright.transform = mat4(0.00001, 1, 0, 0, -1, 0, 0, 0, 0, 0, 1, 0, 0.5, 0, 0, 1);
     EXPECT_EQ(Content(upright), "q|BT|/F5 9 Tf|0.00001 1 -1 0 50.5 800 Tm|(a) Tj|ET|Q");
 
     auto& paragraph = page.addParagraph({{"a", 12}}, 50, 400, csHelvetica, 10, csDarkGray);
