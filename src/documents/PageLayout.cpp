@@ -42,8 +42,8 @@ void PageLayout::Rule(int row, int x, int x1) {
 
 void PageLayout::DrawDocument_Header(const std::string& left, const std::string& right, bool bold) {
     const int y = pdfPage::height - LineHeight;
-    m_CurrentPage.addText(left, MarginLeft, y, GetFont(bold), 12);
-    if (!right.empty()) m_CurrentPage.addText(right, Width - Third - 30, y, csHelvetica, 11);
+    m_CurrentPage.addText(Printable(left), MarginLeft, y, GetFont(bold), 12);
+    if (!right.empty()) m_CurrentPage.addText(Printable(right), Width - Third - 30, y, csHelvetica, 11);
 }
 
 void PageLayout::Draw_TGA_Header(const std::string& left, const std::string& right, const std::string& project,
@@ -54,7 +54,7 @@ void PageLayout::Draw_TGA_Header(const std::string& left, const std::string& rig
 
 void PageLayout::DrawFooter(const std::string& text) {
     m_CurrentPage.drawLine(MarginLeft, 20, Right, 20, csBlack);  // csNoColor would keep the grey of Rule()
-    m_CurrentPage.addText(text, Middle - 20, 10, csHelvetica, 10);
+    m_CurrentPage.addText(Printable(text), Middle - 20, 10, csHelvetica, 10);
     m_CurrentPage.addText("Brimova", Width - 120, 10, csHelvetica, 9);
 }
 

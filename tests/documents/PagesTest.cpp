@@ -124,13 +124,17 @@ berger@example.org
 
 TEST(Pages, LoseNoLetterOfAName) {
     const auto names = [](PageLayout& page) {
-        page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 1, 12);
+        page.DrawDocument_Header("Angebot – Łukasz", "Preise in €", true);
+        page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 2, 12);
         // Word processors write a capital ß and non-breaking hyphens.
-        page.Text("WEIẞ\u2011BERGER", 50, 2, 12);
+        page.Text("WEIẞ\u2011BERGER", 50, 3, 12);
         // Combining accents, and Cyrillic letters, which are left out.
         page.Paragraph({{"Nguyễn S\u0327ahin Mu\u0308ller Иван"}}, 50, 700, 12);
+        page.DrawFooter("Seite 1 – Łukasz");
     };
-    EXPECT_EQ(Read(names), "Lukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\nNguyên Sahin Müller\n\f");
+    EXPECT_EQ(Read(names),
+              "Angebot – Lukasz Preise in €\nLukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\n"
+              "Nguyên Sahin Müller\nSeite 1 – Lukasz Brimova\n\f");
 }
 
 TEST(Pages, TellOfTheHouse) {
