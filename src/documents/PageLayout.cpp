@@ -63,7 +63,7 @@ void PageLayout::DrawSingleRectangle(int row, const std::string& left, const std
     const std::string blanks = right.substr(0, right.find_first_not_of(' '));
     const int end = right.empty() ? Right : Width - Third + textAdapter::wordWeight(blanks, 12, GetFont(bold));
     if (!left.empty()) Text(left, MarginLeft + 3, row, 12, bold, csNoColor, end - 5);
-    if (!right.empty()) Text(right, Width - Third, row, 12, bold, csNoColor, Width);
+    if (!right.empty()) Text(right, Width - Third, row, 12, bold);
 }
 
 void PageLayout::DrawRectangleMultiRow(int firstRow, int lastRow) {
@@ -74,19 +74,19 @@ void PageLayout::DrawRectangleMultiRow(int firstRow, int lastRow) {
 void PageLayout::DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int x, int width,
                                                   const std::string& text) {
     m_CurrentPage.drawRectangle(x, SetYPosLine(firstRow - 1), x + width, SetYPosLine(lastRow), csBlack, csWhite);
-    TextInFrame(text, x, firstRow, 12);
+    TextInFrame(text, x, width, firstRow, 12);
 }
 
 void PageLayout::DrawRectangleMultiRow_FixedWidth(int firstRow, int lastRow, int x, int width, int allowance,
                                                   const std::string& text) {
     m_CurrentPage.drawRectangle(x, SetYPosLine(firstRow - 1) - allowance, x + width, SetYPosLine(lastRow) + 1, csBlack,
                                 csWhite);
-    TextInFrame(text, x, firstRow, 11);
+    TextInFrame(text, x, width, firstRow, 11);
 }
 
-void PageLayout::TextInFrame(const std::string& text, int x, int row, int size) {
+void PageLayout::TextInFrame(const std::string& text, int x, int width, int row, int size) {
     const int letters = Utf8::CountLetters(text);
-    if (letters > 0) Text(text, x + (letters < 2 ? 15 : 11), row, size);
+    if (letters > 0) Text(text, x + (letters < 2 ? 15 : 11), row, size, false, csNoColor, x + width);
 }
 
 void PageLayout::DrawCheckBox(int row, bool left, bool ticked) {

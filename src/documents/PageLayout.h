@@ -46,7 +46,7 @@ public:
     void DrawCheckBox(int row, bool left, bool ticked);
 
 private:
-    void TextInFrame(const std::string& text, int x, int row, int size);
+    void TextInFrame(const std::string& text, int x, int width, int row, int size);
 
     pdfPage& m_CurrentPage;
 };

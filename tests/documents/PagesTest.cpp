@@ -219,13 +219,13 @@ TEST(Pages, HaveRows) {
         std::function<void(PageLayout&)> draw;
         const char* drawn;
     } cases[] = {
-        {[](PageLayout& page) { page.DrawSingleRectangle(2, "a", "b"); },
-         "50 819 to 565 801\n53 805 a 12\n397 805 b 12\n"},
+        {[](PageLayout& page) { page.DrawSingleRectangle(2, "a", "Transmissionswärmeverluste"); },
+         "50 819 to 565 801\n53 805 a 12\n397 805 Transmissionswärmeverluste 11\n"},
         {[](PageLayout& page) { page.DrawRectangleMultiRow(2, 4); }, "50 819 to 565 765\n"},
         {[](PageLayout& page) { page.DrawRectangleMultiRow_FixedWidth(2, 4, 100, 40, "a"); },
          "100 819 to 140 765\n115 805 a 12\n"},
-        {[](PageLayout& page) { page.DrawRectangleMultiRow_FixedWidth(2, 4, 100, 40, 3, "ab"); },
-         "100 816 to 140 766\n111 805 ab 11\n"},
+        {[](PageLayout& page) { page.DrawRectangleMultiRow_FixedWidth(2, 4, 100, 40, 3, "abcdef"); },
+         "100 816 to 140 766\n111 805 abcdef 9\n"},
         {[](PageLayout& page) { page.DrawCheckBox(2, false, true); },
          "297 805 - 304 805\n304 805 - 304 812\n304 812 - 297 812\n297 812 - 297 805\n299 809 - 302 807\n"
          "302 807 - 306 814\n"},
