@@ -12,8 +12,8 @@ namespace {
 
 // SIGNS: the characters of the fonts from code 128 on, where Unicode has control codes. RARE: characters that Unicode
 // does not decompose into a letter and an accent, with their substitutes in PLAIN.
-constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ", RARE[] = U"ĐđıŁłẞ\u2010\u2011\u202F",
-                   PLAIN[] = U"DdiLlß-- ";
+constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ",
+                   RARE[] = U"ĐđıŁłẞ\u2010\u2011\u202F\u2212\u2082\u03BC", PLAIN[] = U"DdiLlß-- -2µ";
 
 // The code of the most similar character in the fonts; 0 for letters of other scripts and for accents without a letter.
 char32_t Nearest(char32_t letter) {

@@ -128,12 +128,14 @@ TEST(Pages, LoseNoLetterOfAName) {
         page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 2, 12);
         // Word processors write a capital ß and non-breaking hyphens.
         page.Text("WEIẞ\u2011BERGER", 50, 3, 12);
+        page.Text("CO\u2082 bei \u22125 °C, 3 \u03BCm", 50, 4, 12);  // a subscript, a minus sign, a Greek letter
         // Combining accents, and Cyrillic letters, which are left out.
         page.Paragraph({{"Nguyễn S\u0327ahin Mu\u0308ller Иван"}}, 50, 700, 12);
         page.DrawFooter("Seite 1 – Łukasz");
     };
     EXPECT_EQ(Read(names),
               "Angebot – Lukasz Preise in €\nLukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\n"
+              "CO2 bei -5 °C, 3 µm\n"
               "Nguyên Sahin Müller\nSeite 1 – Lukasz Brimova\n\f");
 }
 
