@@ -66,7 +66,7 @@ void AnimatedPanel::SetMinimal(bool minimal) {
 }
 
 float AnimatedPanel::Target() const {
-    if (m_minimal) return m_size.x;
+    if (m_minimal) return m_size.x + m_box->Find<Rect>("Strip")->Width();
     return m_opened ? 0 : m_size.x - m_button->Width();
 }
 

@@ -57,11 +57,11 @@ TEST_F(AnimatedPanelTest, OneIsOpenAndThoseBelowMoveDown) {
     EXPECT_EQ(heard, "Second opens, Second closes, First opens, ");
     Check().HideGUIObjects(true);
     Slide();
-    EXPECT_EQ(Places(), "0 0, 0 60, 0 120, ");
+    EXPECT_EQ(Places(), "-10 0, -10 60, -10 120, ") << "the strips are out of sight, too";
     EXPECT_LE(Check().Find<Rect>("PanelEtage")->ScreenBox().High().x, 0);
     Column->Find<AnimatedPanel>("First")->ShowPanel();
     Slide();
-    EXPECT_EQ(Places(), "250 0, 0 160, 0 220, ");
+    EXPECT_EQ(Places(), "250 0, -10 160, -10 220, ");
     Check().HideGUIObjects(false);
     Slide();
     EXPECT_EQ(Places(), "250 0, 50 160, 50 220, ");
