@@ -68,7 +68,7 @@ void LoescheMarkierte(RoomManager& editor, const std::vector<Ref<Raum>>& marked)
         const bool one = rooms.size() == 1;
         told = {(one ? "Raum " : "Räume ") + names + (one ? " wurde gelöscht" : " wurden gelöscht"),
                 (one ? "Deleted room " : "Deleted rooms ") + names};
-        if (leadOn) told += {", mit Türen der Räume daneben", ", with doors of the rooms beside"};
+        if (leadOn) told += {", mit allen Türen", ", including all doors"};
     }
     if (boilerRoom) {
         if (!rooms.empty()) told += ". ";

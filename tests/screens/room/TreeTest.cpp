@@ -251,7 +251,7 @@ TEST_F(Tree, UndoRestoresADeletedRoomOnItsStorey) {
         Capture().Select(room);
         m_app.Step(30);
         remove();
-        EXPECT_TRUE(m_app.Shows("Raum R2 wurde gelöscht, mit Türen der Räume daneben")) << fromBeside;
+        EXPECT_TRUE(m_app.Shows("Raum R2 wurde gelöscht, mit allen Türen")) << fromBeside;
         Editor()->Undo();
         door->Delete();
     }
