@@ -10,8 +10,9 @@
 #include "calc/SharedRecord.h"
 
 // The request of an energy calculation: one building, its plant, and the measures to price. The caller fills it and
-// hands it to a CVorgang. Values are neither checked nor completed. Areas are in m², specific energies in kWh per m² of
-// useful area and year.
+// hands it to a CVorgang. Values are neither checked nor completed. A copy of a request shares its records, so each
+// variant of a building needs a request that is filled anew. Areas are in m², specific energies in kWh per m² of useful
+// area and year.
 
 namespace Tavun::Data {
 

@@ -19,7 +19,7 @@ struct InvestmentContainer {
     double HeatingMainDevice = 0, HeatingCondensingBoilerDevice = 0, HeatingCondensingBoilerChange = 0;
     double HeatingSolarSupport = 0;
     double HydraulicCompensation = 0, HydraulicCompensationSqm = 0;
-    double PipeInsulation = 0;
+    double PipeInsulation = 0;  // the price, even if the measure is not selected
     double SolarSupportFlatFactor = 0, SolarSupportFlatMaxSqm = 0;
     double DrinkingWaterSolarSupport = 0;
     double TotalInvestmentCosts = 0;
