@@ -16,7 +16,8 @@ public:
                                    Color color = Color::csNoColor);
     lineElement& drawLine(int x, int y, int x1, int y1, Color color = Color::csNoColor, int lineWidth = 1);
     rectangleElement& drawRectangle(int x, int y, int x1, int y1, Color stroke, Color fill, int borderWidth = 1);
-    // Draws a table with its upper left corner at (x, y). Later changes to the table do not affect the page.
+    // Draws a table with its upper left corner at (x, y). Later changes to the table do not affect the page. Rows below
+    // the edge of the page are lost: a long list needs a table for each page.
     void addTable(const pdfTable& table, int x, int y);
 
     const std::vector<std::unique_ptr<pdfElement>>& elements() const { return m_elements; }

@@ -15,6 +15,8 @@
 //     row[0].columnValue = "1";
 //     table.addRow(row);
 //     page.addTable(table, 50, 700);
+//
+// Texts with a euro sign or a dash need Printable(): otherwise they are cut even if they fit.
 
 struct pdfTableColumn {
     std::string columnValue;  // a column title can have two lines
