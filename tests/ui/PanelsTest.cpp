@@ -218,8 +218,9 @@ TEST_F(Panels, CollapsiblePanelsMoveTogether) {
     m_app.Step(20);
 
     all->Find("A")->Child(2)->Active = false;
+    all->Find("B")->Child(1)->Get<Rect>()->Size = {0, 70};
     m_app.Step();
-    EXPECT_EQ(places(), "0 0 400 90, 0 90 400 140") << "as high as its rows";
+    EXPECT_EQ(places(), "0 0 400 90, 0 90 400 160") << "as high as its rows";
 }
 
 TEST_F(Panels, OneOfTheButtonsIsActive) {

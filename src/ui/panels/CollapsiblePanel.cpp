@@ -2,12 +2,13 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/LayoutElement.h"
 #include "ui/animation/Slide.h"
 
 REGISTER_COMPONENT(CollapsiblePanel)
 
 void CollapsiblePanel::Describe(Kind& kind) {
-    kind.Requires<Rect>();
+    kind.Requires<ContentFitter>();
     kind.Property("open", &CollapsiblePanel::m_open);
     kind.Property("animation-speed", &CollapsiblePanel::AnimationSpeed);
     kind.Property("trigger", &CollapsiblePanel::TriggerButton);
@@ -25,26 +26,29 @@ float CollapsiblePanel::Height() const {
 void CollapsiblePanel::SetOpen(bool open) {
     if (const auto running = Get<Slide>()) DestroyNow(Ref<Component>(running));
     m_open = open;
-    Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};
+    Rest();
     TurnArrow();
+}
+
+// An open panel stays as high as its rows, which may come, go or grow.
+void CollapsiblePanel::Rest() {
+    Get<ContentFitter>()->Fit = m_open ? FitTo::Height : FitTo::None;
+    Get<Rect>()->Size = {Get<Rect>()->Size->x, Height()};
 }
 
 void CollapsiblePanel::TitleClicked() {
     m_open = !m_open;
     TurnArrow();
     const Ref<Rect> rect = Get<Rect>();
+    Get<ContentFitter>()->Fit = FitTo::None;
     GetOrAdd<Slide>()->AnimateWith(
         [this, rect, from = rect->Size->y](float done) {
             rect->Size = {rect->Size->x, glm::mix(from, Height(), done)};
+            if (done == 1) Rest();
         },
         AnimationSpeed);
 }
 
 void CollapsiblePanel::TurnArrow() {
     if (const Ref<Object> arrow = TryFind("Arrow")) arrow->SetLocalAngles({0, 0, m_open ? 180.0f : 0});
-}
-
-// Changes the height without animation, because the user may be typing on in a row that has just appeared.
-void CollapsiblePanel::OnChildren() {
-    if (Running() && Get<Rect>()->Size->y != Height()) SetOpen(m_open);
 }

@@ -13,12 +13,11 @@ public:
     void SetOpen(bool open);  // without animation
 
     void OnCreate() override;
-    void OnActivate() override { SetOpen(m_open); }
-    void OnChildren() override;  // adapts the height to added and removed rows
     static void Describe(Kind& kind);
 
 private:
     float Height() const;  // current height or, during an animation, the final one
+    void Rest();
     void TitleClicked();
     void TurnArrow();
 
