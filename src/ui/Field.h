@@ -58,7 +58,7 @@ public:
 //     <Item value="Satteldach" icon="Icons/satteldach" de="Satteldach" notice="Satteldach ausgewählt"/>
 struct FieldItem {
     std::string Value, De, En, Notice, NoticeEn;
-    std::shared_ptr<Sprite> Icon;
+    std::shared_ptr<Sprite> Icon;  // pickers show texts only
 
     I18n_String Text() const { return {De, En.empty() ? De : En}; }
     static void Describe(ItemFields<FieldItem>& fields);
