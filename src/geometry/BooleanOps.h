@@ -5,7 +5,7 @@
 
 // Boolean operations on the shapes of scene objects: `Subtract` cuts a window into a wall, and `Union` with the same
 // brush closes the hole. The brush remains. Shapes must be closed, as those of `Shape::Box`, and so is the result, even
-// where faces of both lie in one plane.
+// where faces of both lie in one plane. Captured rooms need no cutting: `RoomShapes` leaves the holes in their walls.
 namespace BooleanOps {
 
 using Solid::Operation;
