@@ -23,19 +23,17 @@ public:
         Decimal Away;
     };
 
-    void Add(const PlanWall& wall) {
-        m_walls[{wall.Side, wall.Line}].push_back({wall.Low + HALF_WALL_THICKNESS, wall.High - HALF_WALL_THICKNESS});
-    }
+    void Add(const PlanWall& wall) { m_walls[{wall.Side, wall.Line}].push_back(wall.CentreLine()); }
     // The walls less than `most` away that face the outer side of `wall`.
     std::vector<Facing> WallsFacing(const PlanWall& wall, const Decimal& most) const {
         const WandAusrichtung facing = invertWandausrichtung(wall.Side);
         const Decimal end = wall.FacesUpOrRight() ? wall.Line + most : wall.Line - most;
+        const auto [low, high] = wall.CentreLine();
         std::vector<Facing> found;
         for (auto line = m_walls.lower_bound({facing, Decimal::Min(wall.Line, end)});
              line != m_walls.end() && line->first <= std::pair(facing, Decimal::Max(wall.Line, end)); ++line)
             for (const Interval& each : line->second)
-                if (line->first.second != end && each.Low < wall.High - HALF_WALL_THICKNESS &&
-                    wall.Low + HALF_WALL_THICKNESS < each.High)
+                if (line->first.second != end && each.Low < high && low < each.High)
                     found.push_back({each, (line->first.second - wall.Line).Abs()});
         return found;
     }
@@ -89,10 +87,10 @@ private:
     }
     std::vector<Interval> Free(const PlanWall& wall, const Decimal& least) const {
         std::vector<Surroundings::Facing> taken = m_around.WallsFacing(wall, least);
-        taken.push_back({{wall.High - HALF_WALL_THICKNESS, wall.High}});
+        auto [low, high] = wall.CentreLine();
+        taken.push_back({{high, high}});
         std::ranges::sort(taken, {}, &Interval::Low);
         std::vector<Interval> free;
-        Decimal low = wall.Low + HALF_WALL_THICKNESS;
         for (const Interval& each : taken) {
             if (each.Low - low >= least) free.push_back({low, each.Low});
             low = Decimal::Max(low, each.High);

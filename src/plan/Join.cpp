@@ -15,8 +15,9 @@ void JoinLine(std::span<const PlanWall> line, std::vector<PlanWall>& result) {
     std::vector<End> ends;
     ends.reserve(2 * line.size());
     for (const PlanWall& wall : line) {
-        ends.push_back({wall.Low + HALF_WALL_THICKNESS, wall.FacesUpOrRight(), 1});
-        ends.push_back({wall.High - HALF_WALL_THICKNESS, wall.FacesUpOrRight(), -1});
+        const auto [low, high] = wall.CentreLine();
+        ends.push_back({low, wall.FacesUpOrRight(), 1});
+        ends.push_back({high, wall.FacesUpOrRight(), -1});
     }
     std::ranges::sort(ends, {}, &End::at);
 
@@ -79,8 +80,7 @@ void JoinWalls(std::vector<PlanWall>& walls) {
 bool FillBetween(PlanRoom& room) {
     std::vector<PlanRect> cells;
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
-        const Decimal low = Decimal::Max(wall->Low, next->Low) + HALF_WALL_THICKNESS;
-        const Decimal high = Decimal::Min(wall->High, next->High) - HALF_WALL_THICKNESS;
+        const auto [low, high] = Common(wall->CentreLine(), next->CentreLine());
         const PlanRect cell =
             wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line} : PlanRect{wall->Line, next->Line, low, high};
         // Where three rooms meet, two gaps contain the same corner: one cell fills it, the next pass does the rest.

@@ -12,8 +12,9 @@ struct Step {
     const PlanWall* Wall;
 
     explicit Step(const PlanWall& wall) : Wall(&wall) {
-        From = wall.At(wall.Low + HALF_WALL_THICKNESS, wall.Line);
-        To = wall.At(wall.High - HALF_WALL_THICKNESS, wall.Line);
+        const auto [low, high] = wall.CentreLine();
+        From = wall.At(low, wall.Line);
+        To = wall.At(high, wall.Line);
         if (!wall.Forwards()) std::swap(From, To);
     }
 };
@@ -21,7 +22,8 @@ struct Step {
 bool Before(const Vector3d& a, const Vector3d& b) { return a.z != b.z ? a.z < b.z : a.x < b.x; }
 
 bool Contains(const PlanWall& wall, const Decimal& along) {
-    return wall.Low + HALF_WALL_THICKNESS <= along && along <= wall.High - HALF_WALL_THICKNESS;
+    const auto [low, high] = wall.CentreLine();
+    return low <= along && along <= high;
 }
 
 }

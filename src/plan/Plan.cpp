@@ -47,8 +47,8 @@ std::vector<PlanRect> Floor(const PlanRoom& room) {
         if (lines[i] == lines[i - 1]) continue;
         const PlanWall* left = nullptr;
         for (const PlanWall* wall : upright) {
-            if (wall->High - HALF_WALL_THICKNESS <= lines[i - 1] || wall->Low + HALF_WALL_THICKNESS >= lines[i])
-                continue;
+            const auto [low, high] = wall->CentreLine();
+            if (high <= lines[i - 1] || low >= lines[i]) continue;
             if (left) rects.push_back({left->Line, wall->Line, lines[i - 1], lines[i]});
             left = left ? nullptr : wall;
         }
@@ -59,9 +59,8 @@ std::vector<PlanRect> Floor(const PlanRoom& room) {
 bool Contains(const PlanRoom& room, const Vector3d& point) {
     return std::ranges::count_if(room.Walls,
                                  [&](const PlanWall& wall) {
-                                     return !wall.AlongX() && wall.Line > point.x &&
-                                            wall.Low + HALF_WALL_THICKNESS < point.z &&
-                                            point.z <= wall.High - HALF_WALL_THICKNESS;
+                                     const auto [low, high] = wall.CentreLine();
+                                     return !wall.AlongX() && wall.Line > point.x && low < point.z && point.z <= high;
                                  }) %
            2;  // odd number of walls to the right of the point: inside
 }

@@ -21,6 +21,15 @@ constexpr bool UpOrRight(WandAusrichtung side) {
     return side == WandAusrichtung::oben || side == WandAusrichtung::rechts;
 }
 
+// An interval on an axis of the plan, such as a section of a wall.
+struct Interval {
+    Decimal Low, High;
+
+    Decimal Length() const { return High - Low; }
+    bool operator==(const Interval&) const = default;
+};
+Interval Common(const Interval& a, const Interval& b);  // the overlap, of length 0 or less if there is none
+
 // A wall of a room. Its position is given along and across its own direction, so all four sides are handled alike. Both
 // ends reach to the outer corner, half a thickness beyond the centre line of the next wall. Where two rooms adjoin,
 // each has a wall of its own on the same line.
@@ -40,6 +49,8 @@ struct PlanWall {
 
     Decimal Length() const { return High - Low; }  // including both corners
     Decimal Center() const { return (Low + High) / 2; }
+    // The section between the centre lines of the next walls.
+    Interval CentreLine() const { return {Low + HALF_WALL_THICKNESS, High - HALF_WALL_THICKNESS}; }
     bool AlongX() const { return ::AlongX(Side); }
     // Positions of the two faces, on the same axis as `Line`.
     Decimal Outer() const { return FacesUpOrRight() ? Line + HALF_WALL_THICKNESS : Line - HALF_WALL_THICKNESS; }
@@ -60,15 +71,6 @@ struct PlanRoom {
 
     bool operator==(const PlanRoom&) const = default;
 };
-
-// An interval on an axis of the plan, such as a section of a wall.
-struct Interval {
-    Decimal Low, High;
-
-    Decimal Length() const { return High - Low; }
-    bool operator==(const Interval&) const = default;
-};
-Interval Common(const Interval& a, const Interval& b);  // the overlap, of length 0 or less if there is none
 
 // The section of a wall visible from inside the room, from corner to corner, as a folding rule measures it. The walls
 // of the room must be in the order of its outline.
