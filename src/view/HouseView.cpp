@@ -24,12 +24,12 @@ Decimal FloorOf(int storey) { return (storey - 1) * STOREY_HEIGHT; }
 
 // The boiler: a cabinet with a display and a flue.
 std::shared_ptr<Shape> Boiler() {
-    ShapeBuilder pieces;
+    ShapeBuilder builder;
     const float half = float(BOILER_HEIGHT);
-    pieces.AddBox(RoomMaterial::Boiler, {-0.3f, -half, -0.3f}, {0.3f, half, 0.3f});
-    pieces.AddBox(RoomMaterial::BoilerFront, {-0.24f, half - 0.4f, -0.31f}, {0.24f, half - 0.15f, 0.31f});
-    pieces.AddBox(RoomMaterial::BoilerFront, {-0.07f, half, -0.07f}, {0.07f, half + 0.3f, 0.07f});
-    return pieces.Build();
+    builder.AddBox(RoomMaterial::Boiler, {-0.3f, -half, -0.3f}, {0.3f, half, 0.3f});
+    builder.AddBox(RoomMaterial::BoilerFront, {-0.24f, half - 0.4f, -0.31f}, {0.24f, half - 0.15f, 0.31f});
+    builder.AddBox(RoomMaterial::BoilerFront, {-0.07f, half, -0.07f}, {0.07f, half + 0.3f, 0.07f});
+    return builder.Build();
 }
 
 // The temperature of the boiler, or supply and return temperature of district heating.

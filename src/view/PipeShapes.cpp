@@ -126,9 +126,9 @@ std::shared_ptr<Shape> PipeShapes::Draw(std::optional<int> storey) const {
         middle.y = std::max(middle.y, LevelOf(number) + size / 2);
         pipes.push_back({kind, middle - size / 2, middle + size / 2, vec3(0)});
     }
-    ShapeBuilder pieces;
-    for (const Pipe& pipe : pipes) pieces.AddBox(pipe.Kind, pipe.Low, pipe.High);
-    std::shared_ptr<Shape> shape = pieces.Build();
+    ShapeBuilder builder;
+    for (const Pipe& pipe : pipes) builder.AddBox(pipe.Kind, pipe.Low, pipe.High);
+    std::shared_ptr<Shape> shape = builder.Build();
     for (std::size_t i = 0; i < shape->Vertices.size(); ++i) {  // all boxes have the same number of vertices
         const Pipe& pipe = pipes[i * pipes.size() / shape->Vertices.size()];
         shape->TexCoords[i] = {glm::dot(shape->Vertices[i], pipe.Flow), 0};

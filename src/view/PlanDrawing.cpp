@@ -24,7 +24,7 @@ vec3 Lying(RoomMaterial material, vec2 point) { return {point.x, 0.01f * float(m
 }
 
 void PlanDrawing::Face(RoomMaterial material, vec2 a, vec2 b, vec2 c, vec2 d) {
-    m_pieces.Add(material, {0, 1, 0}, Lying(material, a), Lying(material, b), Lying(material, c), Lying(material, d));
+    m_builder.Add(material, {0, 1, 0}, Lying(material, a), Lying(material, b), Lying(material, c), Lying(material, d));
 }
 
 void PlanDrawing::Fill(RoomMaterial material, vec2 a, vec2 b) { Face(material, a, {a.x, b.y}, b, {b.x, a.y}); }

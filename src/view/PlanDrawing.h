@@ -19,7 +19,7 @@ public:
     static Area Leaf(const SeenRoom& room, const SeenElement& door);       // line of the open door leaf
     static Area Framed(const SeenRoom& room, const SeenElement& element);  // area that `AddFrame` surrounds
 
-    std::shared_ptr<Shape> Build() { return m_pieces.Build(); }
+    std::shared_ptr<Shape> Build() { return m_builder.Build(); }
 
 private:
     void AddWall(RoomMaterial material, const SeenWall& wall);
@@ -33,5 +33,5 @@ private:
     void Line(RoomMaterial material, vec2 from, vec2 to, float units);  // `units` is the width in canvas units
 
     float m_unit;
-    ShapeBuilder m_pieces;
+    ShapeBuilder m_builder;
 };

@@ -18,18 +18,18 @@ vec3 At(const SeenWall& wall, float along, float into, float height) {
 
 // Adds a rectangle between two opposite corners. All points, and the normal `front`, are in wall coordinates: along the
 // wall, into the room, and height.
-void AddSide(ShapeBuilder& pieces, RoomMaterial material, const SeenWall& wall, vec3 from, vec3 to, vec3 front) {
+void AddSide(ShapeBuilder& builder, RoomMaterial material, const SeenWall& wall, vec3 from, vec3 to, vec3 front) {
     const auto at = [&](vec3 point) { return At(wall, point.x, point.y, point.z); };
     const vec3 turned = at(front) - at(vec3(0));
     // `corner` is next to `from`; the last corner lies opposite to `corner`.
     const vec3 corner = front.z != 0 ? vec3(from.x, to.y, from.z) : vec3(from.x, from.y, to.z);
-    pieces.Add(material, turned, at(from), at(corner), at(to), at(from + to - corner));
+    builder.Add(material, turned, at(from), at(corner), at(to), at(from + to - corner));
 }
 
-void AddLying(ShapeBuilder& pieces, RoomMaterial material, const Area& area, float height) {
+void AddLying(ShapeBuilder& builder, RoomMaterial material, const Area& area, float height) {
     const vec2 low = area.Low, high = area.High();
-    pieces.Add(material, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
-               {high.x, height, low.y});
+    builder.Add(material, {0, 1, 0}, {low.x, height, low.y}, {low.x, height, high.y}, {high.x, height, high.y},
+                {high.x, height, low.y});
 }
 
 }
@@ -53,7 +53,7 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
                 if (to - from > 3 * HALF) shared[i].push_back({from, to, -gap / 2, true});
             }
     }
-    for (auto& parts : shared) std::ranges::sort(parts, {}, &Piece::From);
+    for (std::vector<Piece>& pieces : shared) std::ranges::sort(pieces, {}, &Piece::From);
 
     for (std::size_t i = 0; i < count; ++i) {
         const SeenWall& wall = room.Walls[i];
@@ -63,7 +63,7 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             const std::size_t next = (i + (wall.Forwards == (end == 1) ? 1 : count - 1)) % count;
             const SeenWall& corner = room.Walls[next];
             const auto behind = std::ranges::find_if(
-                shared[next], [&](const Piece& part) { return part.From <= wall.Line && wall.Line <= part.To; });
+                shared[next], [&](const Piece& piece) { return piece.From <= wall.Line && wall.Line <= piece.To; });
             band.Middle[end] = corner.Line;
             band.Inner[end] = corner.Line + corner.InwardSign * HALF;
             outer[end] = corner.Line + corner.InwardSign * (behind == shared[next].end() ? -HALF : behind->Outer);
@@ -71,11 +71,11 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
         // Beside a corner, the wall of the room behind may begin a little later. The short piece in between continues
         // the outer face of the shared piece, but is visible.
         float reached = outer[0];
-        for (const Piece& part : shared[i]) {
-            const float from = std::max(part.From, reached), to = std::min(part.To, outer[1]);
+        for (const Piece& piece : shared[i]) {
+            const float from = std::max(piece.From, reached), to = std::min(piece.To, outer[1]);
             if (from > reached)
-                band.Pieces.push_back({reached, from, part.From <= band.Middle[0] ? part.Outer : -HALF});
-            if (to > from) band.Pieces.push_back({from, to, part.Outer, true});
+                band.Pieces.push_back({reached, from, piece.From <= band.Middle[0] ? piece.Outer : -HALF});
+            if (to > from) band.Pieces.push_back({from, to, piece.Outer, true});
             reached = std::max(reached, to);
         }
         if (outer[1] > reached) {
@@ -91,13 +91,13 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
 
 std::shared_ptr<Shape> RoomShapes::Walls() const {
     const RoomMaterial material = m_room.Heated ? RoomMaterial::Warm : RoomMaterial::Cold;
-    ShapeBuilder pieces;
+    ShapeBuilder builder;
     // Adds one face of a wall, with holes for windows and doors.
     const auto addFace = [&](const Band& band, float from, float to, float into) {
         const vec3 front(0, into > 0 ? 1 : -1, 0);
         const auto add = [&](float low, float high, float bottom, float top) {
             if (high > low && top > bottom)
-                AddSide(pieces, material, *band.Wall, {low, into, bottom}, {high, into, top}, front);
+                AddSide(builder, material, *band.Wall, {low, into, bottom}, {high, into, top}, front);
         };
         for (const SeenElement* hole : band.Holes) {
             const float low = std::max(hole->Low, from), high = std::min(hole->High, to);
@@ -117,7 +117,7 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
                 std::ranges::find_if(band.Pieces, [&](const Piece& piece) { return hole->Middle() < piece.To; });
             const float outer = piece == band.Pieces.end() ? -HALF : piece->Outer;
             const auto add = [&](vec3 from, vec3 to, vec3 front) {
-                AddSide(pieces, material, *band.Wall, from, to, front);
+                AddSide(builder, material, *band.Wall, from, to, front);
             };
             const float low = hole->Low, high = hole->High, bottom = std::max(hole->Bottom, BOTTOM), top = hole->Top;
             add({low, outer, bottom}, {low, HALF, top}, {1, 0, 0});
@@ -128,61 +128,61 @@ std::shared_ptr<Shape> RoomShapes::Walls() const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
             if (!piece.IsShared) addFace(band, piece.From, piece.To, piece.Outer);
-    AddEdges(pieces, material, TOP, HALF, &Band::Inner);
-    return pieces.Build();
+    AddEdges(builder, material, TOP, HALF, &Band::Inner);
+    return builder.Build();
 }
 
 // Adds a horizontal plate for the whole room, up to the outer faces of its walls.
-void RoomShapes::AddPlate(ShapeBuilder& pieces, RoomMaterial material, float height) const {
-    for (const Area& part : m_room.Floor) AddLying(pieces, material, part, height);
-    AddEdges(pieces, material, height, 0, &Band::Middle);
+void RoomShapes::AddPlate(ShapeBuilder& builder, RoomMaterial material, float height) const {
+    for (const Area& part : m_room.Floor) AddLying(builder, material, part, height);
+    AddEdges(builder, material, height, 0, &Band::Middle);
 }
 
 // Adds horizontal faces along the walls, from their outer faces to a line at the distance `into` from the centre line.
 // `ends` are the ends of that line at the next walls.
-void RoomShapes::AddEdges(ShapeBuilder& pieces, RoomMaterial material, float height, float into,
+void RoomShapes::AddEdges(ShapeBuilder& builder, RoomMaterial material, float height, float into,
                           vec2 Band::*ends) const {
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces) {
             if (piece.Outer == into) continue;
             const float from = &piece == &band.Pieces.front() ? std::min((band.*ends)[0], piece.To) : piece.From;
             const float to = &piece == &band.Pieces.back() ? std::max((band.*ends)[1], piece.From) : piece.To;
-            pieces.Add(material, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, height),
-                       At(*band.Wall, from, into, height), At(*band.Wall, to, into, height),
-                       At(*band.Wall, piece.To, piece.Outer, height));
+            builder.Add(material, {0, 1, 0}, At(*band.Wall, piece.From, piece.Outer, height),
+                        At(*band.Wall, from, into, height), At(*band.Wall, to, into, height),
+                        At(*band.Wall, piece.To, piece.Outer, height));
         }
 }
 
 std::shared_ptr<Shape> RoomShapes::Floor(RoomMaterial material) const {
-    ShapeBuilder pieces;
-    AddPlate(pieces, material, BOTTOM);
+    ShapeBuilder builder;
+    AddPlate(builder, material, BOTTOM);
     for (const Band& band : m_bands)
         for (const Piece& piece : band.Pieces)
             if (!piece.IsShared)
-                AddSide(pieces, material, *band.Wall, {piece.From, piece.Outer, BOTTOM - SLAB},
+                AddSide(builder, material, *band.Wall, {piece.From, piece.Outer, BOTTOM - SLAB},
                         {piece.To, piece.Outer, BOTTOM}, {0, -1, 0});
-    return pieces.Build();
+    return builder.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Ceiling(RoomMaterial material) const {
-    ShapeBuilder pieces;
-    AddPlate(pieces, material, TOP + 0.01f);
-    return pieces.Build();
+    ShapeBuilder builder;
+    AddPlate(builder, material, TOP + 0.01f);
+    return builder.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Windows() const {
     constexpr float BAR = 0.05f, DEEP = 0.03f;
-    ShapeBuilder pieces;
+    ShapeBuilder builder;
     for (const SeenElement& window : m_room.Elements) {
         if (window.Layer != Seen::Fenster || !window.InOwnRoom) continue;
         const SeenWall& wall = m_room.Walls[window.Wall];
         const auto [low, high, bottom, top] = std::tuple(window.Low, window.High, window.Bottom, window.Top);
         for (const float front : {-1.0f, 1.0f})
-            AddSide(pieces, RoomMaterial::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR},
+            AddSide(builder, RoomMaterial::Pane, wall, {low + BAR, 0, bottom + BAR}, {high - BAR, 0, top - BAR},
                     {0, front, 0});
         // Only those sides of the frame are built that the wall does not hide.
         const auto add = [&](vec3 from, vec3 to, vec3 front) {
-            AddSide(pieces, RoomMaterial::Sash, wall, from, to, front);
+            AddSide(builder, RoomMaterial::Sash, wall, from, to, front);
         };
         const float foot = bottom + BAR, head = top - BAR;
         const auto post = [&](float from, float to) {
@@ -201,38 +201,38 @@ std::shared_ptr<Shape> RoomShapes::Windows() const {
         const float middle = window.Middle();
         if (high - low > 1.1f) post(middle - BAR / 2, middle + BAR / 2);  // wide windows have two casements
     }
-    return pieces.Build();
+    return builder.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Doors() const {
     constexpr float DEEP = 0.025f;
-    ShapeBuilder pieces;
+    ShapeBuilder builder;
     for (const SeenElement& door : m_room.Elements) {
         if (door.Layer != Seen::Tuer || !door.InOwnRoom) continue;
         // The wall hides the narrow sides of a door, except the top of a door that is as high as the wall.
         const auto add = [&](vec3 from, vec3 to, vec3 front) {
-            AddSide(pieces, RoomMaterial::Door, m_room.Walls[door.Wall], from, to, front);
+            AddSide(builder, RoomMaterial::Door, m_room.Walls[door.Wall], from, to, front);
         };
         for (const float side : {-1.0f, 1.0f})
             add({door.Low, side * DEEP, door.Bottom}, {door.High, side * DEEP, door.Top}, {0, side, 0});
         if (door.Top >= TOP) add({door.Low, -DEEP, door.Top}, {door.High, DEEP, door.Top}, {0, 0, 1});
     }
-    return pieces.Build();
+    return builder.Build();
 }
 
 std::shared_ptr<Shape> RoomShapes::Heaters() const {
-    ShapeBuilder pieces;
+    ShapeBuilder builder;
     bool loops = false;
     for (const SeenElement& heater : m_room.Elements) {
         if (heater.Layer != Seen::Heizung) continue;
         const Box box = BoxOf(m_room.Walls[heater.Wall], heater);
-        pieces.NewPart();
-        pieces.AddBox(RoomMaterial::Heater, box.Min(), box.Max());
+        builder.NewPart();
+        builder.AddBox(RoomMaterial::Heater, box.Min(), box.Max());
         loops |= heater.IsFloorHeating;
     }
     if (loops)
-        for (const Area& part : m_room.Floor) AddLying(pieces, RoomMaterial::FloorHeating, part, BOTTOM + 0.01f);
-    return pieces.Build();
+        for (const Area& part : m_room.Floor) AddLying(builder, RoomMaterial::FloorHeating, part, BOTTOM + 0.01f);
+    return builder.Build();
 }
 
 Box RoomShapes::BoxOf(const SeenRoom& room) {

@@ -35,8 +35,8 @@ private:
         std::vector<Piece> Pieces;
         std::vector<const SeenElement*> Holes;  // windows and doors, in their order along the wall
     };
-    void AddPlate(ShapeBuilder& pieces, RoomMaterial material, float height) const;
-    void AddEdges(ShapeBuilder& pieces, RoomMaterial material, float height, float into, vec2 Band::*ends) const;
+    void AddPlate(ShapeBuilder& builder, RoomMaterial material, float height) const;
+    void AddEdges(ShapeBuilder& builder, RoomMaterial material, float height, float into, vec2 Band::*ends) const;
 
     const SeenRoom& m_room;
     std::vector<Band> m_bands;
