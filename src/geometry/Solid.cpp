@@ -11,7 +11,7 @@ namespace {
 
 // In metres. Rounding moves a corner by less than EPSILON, so points closer than this are one, and lie on a plane.
 constexpr double EPSILON = 0.000001;
-constexpr double HAIR = 0.0001;  // greatest distance between planes that are meant to be one
+constexpr double HAIR = 0.0001;  // greatest distance at which planes of two solids count as one
 
 std::array<double, 3> KeyOf(const Face::Corner& corner) {
     return {corner.Position.x, corner.Position.y, corner.Position.z};
@@ -56,9 +56,10 @@ void MoveToPlanes(std::vector<Face>& solid) {
 
 // Finds the planes of all faces, which are triangles, and moves the corners to where they meet.
 void Align(std::vector<Face>& a, std::vector<Face>& b) {
-    // Large faces first: small ones only know roughly in which direction they look.
     std::vector<Face::Plane> planes;
+    // `known` is the number of planes that belong to the other solid; they come first.
     const auto findPlanes = [&](std::vector<Face>& solid, std::size_t known) {
+        // Large faces first: small ones only know roughly in which direction they look.
         std::ranges::stable_sort(solid, std::greater(), [](const Face& face) { return glm::length(NormalOf(face)); });
         for (Face& face : solid) {
             const glm::dvec3 normal = NormalOf(face);
@@ -124,17 +125,17 @@ std::vector<Face> Divide(const Face& face, const std::vector<Face>& solid) {
         for (std::size_t n = pieces.size(); n-- > 0;) {
             if (!Divides(other, pieces[n])) continue;
             const std::vector<Face::Corner> corners = std::exchange(pieces[n].Corners, {});
-            Face before = pieces[n], behind = before;
+            Face inFront = pieces[n], behind = inFront;
             for (std::size_t i = 0; i < corners.size(); ++i) {
                 const Face::Corner &corner = corners[i], &next = corners[(i + 1) % corners.size()];
                 const double from = other.On.HeightOf(corner.Position), to = other.On.HeightOf(next.Position);
-                if (from > -EPSILON) before.Corners.push_back(corner);
+                if (from > -EPSILON) inFront.Corners.push_back(corner);
                 if (from < EPSILON) behind.Corners.push_back(corner);
                 if (std::min(from, to) > -EPSILON || std::max(from, to) < EPSILON) continue;
-                before.Corners.push_back(Mix(corner, next, from / (from - to)));
-                behind.Corners.push_back(before.Corners.back());
+                inFront.Corners.push_back(Mix(corner, next, from / (from - to)));
+                behind.Corners.push_back(inFront.Corners.back());
             }
-            pieces[n] = std::move(before);
+            pieces[n] = std::move(inFront);
             pieces.push_back(std::move(behind));
         }
     return pieces;
@@ -246,9 +247,9 @@ std::vector<Face> Solid::Combine(std::vector<Face> a, std::vector<Face> b, Opera
         for (const Face::Corner& corner : piece.Corners) middle += corner.Position / double(piece.Corners.size());
         const glm::dvec3 step = piece.On.Normal * (2 * EPSILON);
         const std::vector<Face>& other = ofA ? b : a;
-        const bool before = Contains(other, middle + step), behind = Contains(other, middle - step);
-        return ofA ? isInside(false, before) != isInside(true, behind)
-                   : before == behind && isInside(before, false) != isInside(before, true);
+        const bool inFront = Contains(other, middle + step), behind = Contains(other, middle - step);
+        return ofA ? isInside(false, inFront) != isInside(true, behind)
+                   : inFront == behind && isInside(inFront, false) != isInside(inFront, true);
     };
     Surface surface;
     for (const bool ofA : {true, false})
