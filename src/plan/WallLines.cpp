@@ -11,9 +11,9 @@
 
 namespace {
 
-// A JSON object whose coordinates are strings with the decimal separator of the system locale. `exact` keeps all
-// decimals; without it, they are rounded to single precision.
-std::string Point(const Vector3d& point, bool exact) {
+// The coordinates are strings with the decimal separator of the system locale. `exact` keeps all decimals; without it,
+// they are rounded to single precision.
+std::string PointJson(const Vector3d& point, bool exact) {
     std::string json;
     for (const auto& [name, number] : {std::pair('x', &point.x), {'y', &point.y}, {'z', &point.z}}) {
         json += json.empty() ? "{\"" : ",\"";
@@ -24,8 +24,8 @@ std::string Point(const Vector3d& point, bool exact) {
     return json + '}';
 }
 
-// The desktop software expects the members in exactly this order.
-std::string Record(double height, std::initializer_list<std::string> points, const std::string& more = "") {
+// A wall, window or door. The desktop software expects the members in exactly this order.
+std::string PartJson(double height, std::initializer_list<std::string> points, const std::string& more = "") {
     std::string json = "{\"height\":" + Numbers::Stored(height) + ",\"data3d\":";
     char before = '[';
     for (const std::string& point : points) {
@@ -195,10 +195,11 @@ std::array<Vector3d, 4> WallLines::Corners() const {
 
 std::string WallLines::Json() const {
     const auto corners = Corners();
-    return Record(double(WALL_HEIGHT),
-                  {Point(corners[0], true), Point(corners[1], true), Point(corners[2], true), Point(corners[3], true)},
-                  ",\"sortNum\":" + std::to_string(SortNum) + ",\"isInside\":" + (isAussenwand ? '0' : '1') +
-                      ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
+    return PartJson(double(WALL_HEIGHT),
+                    {PointJson(corners[0], true), PointJson(corners[1], true), PointJson(corners[2], true),
+                     PointJson(corners[3], true)},
+                    ",\"sortNum\":" + std::to_string(SortNum) + ",\"isInside\":" + (isAussenwand ? '0' : '1') +
+                        ",\"ausrichtung\":" + std::to_string(int(Ausrichtung)));
 }
 
 bool WallLines::IsPointInsideXZArea(const Vector3d& point) const {
@@ -293,12 +294,12 @@ std::string FensterJson(const PlanOpening& window, const WallLines& line) {
     place.Side = line.Ausrichtung;
     const Decimal &first = place.Forwards() ? place.High : place.Low, &last = place.Forwards() ? place.Low : place.High;
     auto corner = [&](const Decimal& along, const Decimal& across) {
-        return Point(At(place, along, across, window.Bottom), false);
+        return PointJson(At(place, along, across, window.Bottom), false);
     };
-    return Record(double(window.Height),
-                  {corner(first, place.Outer()), corner(last, place.Outer()), corner(last, place.Inner()),
-                   corner(first, place.Inner())},
-                  ",\"fensterPositionsHoehe\":" + Numbers::Stored(double(window.Bottom - FLOOR_HEIGHT)));
+    return PartJson(double(window.Height),
+                    {corner(first, place.Outer()), corner(last, place.Outer()), corner(last, place.Inner()),
+                     corner(first, place.Inner())},
+                    ",\"fensterPositionsHoehe\":" + Numbers::Stored(double(window.Bottom - FLOOR_HEIGHT)));
 }
 
 std::string TuerJson(const PlanOpening& door) {
@@ -306,9 +307,9 @@ std::string TuerJson(const PlanOpening& door) {
     const Decimal &hinge = place.Forwards() ? place.Low : place.High, &end = place.Forwards() ? place.High : place.Low;
     const Decimal open = place.FacesUpOrRight() ? place.Inner() - place.Length() : place.Inner() + place.Length();
     auto corner = [&](const Decimal& along, const Decimal& across, bool exact = true) {
-        return Point(At(place, along, across, door.Bottom), exact);
+        return PointJson(At(place, along, across, door.Bottom), exact);
     };
-    return Record(double(door.Height),
-                  {corner(hinge, place.Inner()), corner(end, place.Inner()), corner(end, place.Outer()),
-                   corner(hinge, place.Outer()), corner(hinge, open, false), corner(hinge, place.Inner())});
+    return PartJson(double(door.Height),
+                    {corner(hinge, place.Inner()), corner(end, place.Inner()), corner(end, place.Outer()),
+                     corner(hinge, place.Outer()), corner(hinge, open, false), corner(hinge, place.Inner())});
 }
