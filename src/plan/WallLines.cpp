@@ -162,13 +162,14 @@ bool JoinTwo(std::vector<WallLines>& lines) {
             if (!best || pair < *best) best = pair;
         }
     if (!best) return false;
-    WallLines &line = lines[std::get<2>(*best)], &next = lines[std::get<3>(*best)];
+    const auto& [wrong, isOuter, first, second] = *best;
+    WallLines &line = lines[first], &next = lines[second];
     if (line.Along().Length() < next.Along().Length()) std::swap(line, next);
     for (auto face : {&WallLines::mainLine1, &WallLines::mainLine2}) {
         (line.*face).Low = Decimal::Min((line.*face).Low, (next.*face).Low);
         (line.*face).High = Decimal::Max((line.*face).High, (next.*face).High);
     }
-    lines.erase(lines.begin() + (&next - lines.data()));
+    lines.erase(lines.begin() + std::ptrdiff_t(second));
     return true;
 }
 
