@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr Decimal FLOOR = 0.101_d;  // least distance between the lines of two walls with floor between them
+constexpr Decimal MIN_GAP = 0.101_d;  // least distance between the lines of two walls with free space between them
 
 struct Axis {
     Decimal PlanRect::*From, PlanRect::*To;
@@ -63,6 +63,7 @@ public:
                 PlanRect tile = wall.AlongX() ? PlanRect{part.Low, part.High, wall.Line, wall.Line}
                                               : PlanRect{wall.Line, wall.Line, part.Low, part.High};
                 Extend(tile, wall.Side, m_cell);
+                // Covering a remainder on one side can bring the tile to a remainder on another side.
                 for (PlanRect before{}; tile != before;) {
                     before = tile;
                     for (const PlanWall& edge : Cell(tile).Walls) Extend(tile, edge.Side, 0);
@@ -105,26 +106,32 @@ private:
         const Axis& axis = edge.AlongX() ? Z : X;
         Decimal& line = tile.*(edge.FacesUpOrRight() ? axis.To : axis.From);
         const auto move = [&](const Decimal& distance) { line += edge.FacesUpOrRight() ? distance : -distance; };
-        const auto before = m_around.WallsFacing(edge, far + MIN_ROOM_WIDTH);
-        if (!before.empty()) return move(std::ranges::min(before, {}, &Surroundings::Facing::Away).Away);
+        const auto inTheWay = m_around.WallsFacing(edge, far + MIN_ROOM_WIDTH);
+        if (!inTheWay.empty()) return move(std::ranges::min(inTheWay, {}, &Surroundings::Facing::Away).Away);
         move(far);
         Decimal rest;
         for (const PlanWall& flank : Cell(tile).Walls) {
             if (flank.AlongX() == edge.AlongX()) continue;
-            for (const Interval& wall : m_rooms.WallsFacing(flank, FLOOR)) {
+            for (const Interval& wall : m_rooms.WallsFacing(flank, MIN_GAP)) {
                 const Decimal left = edge.FacesUpOrRight() ? wall.High - line : line - wall.Low;
                 if (left < MIN_ROOM_WIDTH) rest = Decimal::Max(rest, left);
             }
         }
         move(rest);
     }
-    // Measured rooms differ by centimetres, which leaves small steps beside `wall`. The tile begins beyond such a step
-    // if it can then also cover a narrow remainder there.
+    // Measured rooms differ by centimetres: here, room a reaches a little further than `wall`, the upper wall of b. The
+    // tile begins beyond such a step if it can then also cover a narrow remainder, here r.
+    //
+    //     +-----+---+--------+
+    //     |  c  | r :  tile  :
+    //     +-----+---+        :
+    //     |    a    +--------+
+    //     |         |   b    |
     void PassSteps(PlanRect& tile, const PlanWall& wall) const {
         const Axis& axis = wall.AlongX() ? Z : X;
         for (const PlanWall& edge : Cell(tile).Walls) {
             if (edge.AlongX() == wall.AlongX()) continue;
-            for (const Surroundings::Facing& step : m_rooms.WallsFacing(edge, FLOOR)) {
+            for (const Surroundings::Facing& step : m_rooms.WallsFacing(edge, MIN_GAP)) {
                 PlanRect past = tile;
                 Decimal& base = past.*(wall.FacesUpOrRight() ? axis.From : axis.To);
                 const Decimal& end = wall.FacesUpOrRight() ? step.High : step.Low;
@@ -148,7 +155,7 @@ std::vector<PlanRect> Bauflaechen(const std::vector<PlanRoom>& plan, const Decim
     const std::vector<PlanWall> outline = Join(plan).Walls;
     if (outline.empty() && tiles.empty()) return {{-cell / 2, cell / 2, -cell / 2, cell / 2}};
     Tiles all(outline, cell, tiles);
-    for (const Decimal& least : {MIN_ROOM_WIDTH, FLOOR})  // narrow gaps last, as wider tiles may cover them
+    for (const Decimal& least : {MIN_ROOM_WIDTH, MIN_GAP})  // narrow gaps last, as wider tiles may cover them
         for (const PlanWall& wall : outline) all.Lay(wall, least);
     return std::move(all.All);
 }
