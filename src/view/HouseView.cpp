@@ -143,7 +143,7 @@ void HouseView::UpdateRooms() {
     for (const Geschoss& storey : m_shown.House->Geschosse) {
         std::vector<const SeenRoom*> rooms;
         std::vector<Body*> bodies;
-        for (const Raum& room : storey.Raeume) {
+        for (Raum& room : storey.Raeume) {
             const auto [place, isNew] = m_bodies.try_emplace(&room, storey.SortNum, room);
             Body& body = place->second;
             if (isNew) MarkChanged(body.Storey, body.Room);

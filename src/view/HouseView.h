@@ -36,7 +36,7 @@ public:
 private:
     // The scene objects of a room.
     struct Body {
-        Body(int storey, const Raum& room) : Storey(storey), Room(room) {}
+        Body(int storey, Raum& room) : Storey(storey), Room(room) {}
 
         int Storey;
         SeenRoom Room;

@@ -82,7 +82,7 @@ void PlanView::OnLateFrame() {
     Draw();
 }
 
-const SeenRoom& PlanView::Read(const Raum& room) {
+const SeenRoom& PlanView::Read(Raum& room) {
     const auto [known, isNew] = m_rooms.try_emplace(&room, room);
     if (const auto& sliding = m_shown.Sliding; isNew && sliding.Element)
         known->second.Slide(sliding.Element.Raw(), float(sliding.Along));
@@ -93,7 +93,7 @@ template <class Work>
 void PlanView::ForRooms(int storey, Work work) {
     const Geschoss* shown = m_shown.House ? m_shown.House->getGeschoss(storey) : nullptr;
     if (!shown) return;
-    for (const Raum& room : shown->Raeume) work(Read(room));
+    for (Raum& room : shown->Raeume) work(Read(room));
 }
 
 RoomHighlight PlanView::HighlightOf(const SeenRoom& room) const {
@@ -128,7 +128,7 @@ std::optional<Area> PlanView::Boiler() const {
     return Area{vec2(at.x, at.z) - HALF_BOILER, vec2(2 * HALF_BOILER)};
 }
 
-std::vector<Area> PlanView::LinesIn(const Raum& around, float beside) {
+std::vector<Area> PlanView::LinesIn(Raum& around, float beside) {
     const vec2 least = Read(around).Low - beside, largest = Read(around).High + beside;
     std::vector<Area> lines;
     if (const auto boiler = Boiler()) lines.push_back(*boiler);

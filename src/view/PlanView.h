@@ -38,7 +38,7 @@ public:
 
     // Areas that texts in the room, and up to `beside` metres around it, should not cover: walls, heaters, the boiler,
     // and doors with the area in which they swing.
-    std::vector<Area> LinesIn(const Raum& room, float beside);
+    std::vector<Area> LinesIn(Raum& room, float beside);
 
     std::optional<vec3> Hint();  // middle of the upper edge of the chosen element's frame
 
@@ -49,7 +49,7 @@ public:
 
 private:
     void Changed(const Changes& changes);
-    const SeenRoom& Read(const Raum& room);
+    const SeenRoom& Read(Raum& room);
     template <class Work>
     void ForRooms(int storey, Work work);
     void Draw();

@@ -26,9 +26,9 @@ SeenRoom::SeenRoom(const PlanRoom& room) : Plan(room), Walls(room.Walls.begin(),
     }
 }
 
-SeenRoom::SeenRoom(const Raum& room) : SeenRoom(room.Plan()) {
+SeenRoom::SeenRoom(Raum& room) : SeenRoom(room.Plan()) {
     Heated = room.Beheizt;
-    Source = const_cast<Raum*>(&room);
+    Source = &room;
     std::size_t place = 0;
     for (Wand& wall : room.RaumWaende) {
         const auto add = [&](int kind, Element& element, double height) {

@@ -63,7 +63,7 @@ struct SeenRoom {
     Raum* Source = nullptr;
 
     explicit SeenRoom(const PlanRoom& room);
-    explicit SeenRoom(const Raum& room);
+    explicit SeenRoom(Raum& room);
 
     bool Contains(vec2 point) const;
     bool Has(const Record* element) const;
