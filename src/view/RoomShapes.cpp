@@ -34,17 +34,17 @@ void AddLying(ShapeBuilder& builder, RoomMaterial material, const Area& area, fl
 
 }
 
-RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
-    const std::size_t count = room.Walls.size();
-    // Find the sections of each wall behind which another room lies; a common corner does not count. Measured rooms may
-    // leave a gap of up to a wall thickness, of which each room fills half.
-    std::vector<std::vector<Piece>> shared(count);
+// For each wall, finds the pieces behind which another room lies; a common corner does not count. Measured rooms may
+// leave a gap of up to a wall thickness, of which each room fills half.
+std::vector<std::vector<RoomShapes::Piece>> RoomShapes::SharedPieces(const std::vector<const SeenRoom*>& others) const {
+    const std::vector<SeenWall>& walls = m_room.Walls;
+    std::vector<std::vector<Piece>> shared(walls.size());
     for (const SeenRoom* other : others) {
-        if (other == &room || glm::any(glm::greaterThan(other->Low, room.High)) ||
-            glm::any(glm::greaterThan(room.Low, other->High)))
+        if (other == &m_room || glm::any(glm::greaterThan(other->Low, m_room.High)) ||
+            glm::any(glm::greaterThan(m_room.Low, other->High)))
             continue;
-        for (std::size_t i = 0; i < count; ++i)
-            for (const SeenWall& wall = room.Walls[i]; const SeenWall& behind : other->Walls) {
+        for (std::size_t i = 0; i < walls.size(); ++i)
+            for (const SeenWall& wall = walls[i]; const SeenWall& behind : other->Walls) {
                 const float WIDEST = 2.1f * HALF;  // a wall thickness, with tolerance for rounding errors
                 const float gap = (wall.Line - behind.Line) * wall.InwardSign;
                 if (behind.AlongX != wall.AlongX || behind.InwardSign == wall.InwardSign || gap < 0 || gap > WIDEST)
@@ -54,7 +54,12 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             }
     }
     for (std::vector<Piece>& pieces : shared) std::ranges::sort(pieces, {}, &Piece::From);
+    return shared;
+}
 
+RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
+    const std::size_t count = room.Walls.size();
+    const std::vector<std::vector<Piece>> shared = SharedPieces(others);
     for (std::size_t i = 0; i < count; ++i) {
         const SeenWall& wall = room.Walls[i];
         Band& band = m_bands.emplace_back(Band{&wall});

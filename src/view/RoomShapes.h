@@ -35,6 +35,7 @@ private:
         std::vector<Piece> Pieces;
         std::vector<const SeenElement*> Holes;  // windows and doors, in their order along the wall
     };
+    std::vector<std::vector<Piece>> SharedPieces(const std::vector<const SeenRoom*>& others) const;
     void AddPlate(ShapeBuilder& builder, RoomMaterial material, float height) const;
     void AddEdges(ShapeBuilder& builder, RoomMaterial material, float height, float into, vec2 Band::*ends) const;
 
