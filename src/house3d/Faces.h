@@ -19,7 +19,8 @@ public:
     void AddSheet(const std::vector<vec3>& corners, const MaterialPtr& material);
     // Adds a rectangle that its texture covers once. The corners are lower left, upper left, upper right, lower right.
     void AddPicture(Corners corners, const MaterialPtr& material);
-    // Adds a box without the sides that `without` lists: t(op), b(ottom), f(ront, -z), (bac)k, l(eft, -x), r(ight).
+    // Adds a box without the sides that `without` lists, as seen from the street: t(op), b(ottom), f(ront), (bac)k,
+    // l(eft), r(ight).
     void AddBox(vec3 low, vec3 size, const MaterialPtr& material, std::string_view without = "");
     // Adds a ball, or an ellipsoid whose height is `squash` times its width.
     void AddSphere(vec3 middle, float radius, const MaterialPtr& material, float squash = 1, int rings = 10);

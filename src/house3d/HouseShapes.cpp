@@ -227,14 +227,14 @@ private:
         constexpr float FRONT = -11.5f;
         const float leaf = m_plan.Door - DOOR.x / 2, ground = m_look.GroundHeight();
         Faces& faces = m_parts[HousePart::Entrance];
-        AddBox(faces, 0, {FRONT - 0.25f, 0, leaf}, {0.25f, DOOR.y, DOOR.x}, m_materials.Door, "br");
-        AddBox(faces, 0, {FRONT - 0.29f, 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_materials.DoorGlass, "br");
-        AddBox(faces, 0, {FRONT - 0.45f, 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_materials.Metal, "r");
-        AddBox(faces, 0, {FRONT - 2.3f, DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_materials.Trim, "r");
-        faces.AddBox({FRONT - 3, ground - 1, leaf - 0.6f}, {3, FLOOR - ground + 1, 4.2f}, m_materials.Stone, "br");
+        AddBox(faces, 0, {FRONT - 0.25f, 0, leaf}, {0.25f, DOOR.y, DOOR.x}, m_materials.Door, "bk");
+        AddBox(faces, 0, {FRONT - 0.29f, 1, leaf + 1.86f}, {0.04f, 4.5f, 0.66f}, m_materials.DoorGlass, "bk");
+        AddBox(faces, 0, {FRONT - 0.45f, 2.45f, leaf + 0.22f}, {0.2f, 0.7f, 0.14f}, m_materials.Metal, "k");
+        AddBox(faces, 0, {FRONT - 2.3f, DOOR.y, leaf - 0.9f}, {2.3f, 0.45f, 4.8f}, m_materials.Trim, "k");
+        faces.AddBox({FRONT - 3, ground - 1, leaf - 0.6f}, {3, FLOOR - ground + 1, 4.2f}, m_materials.Stone, "bk");
         if (FLOOR - ground > 0.5f)  // a second step
             faces.AddBox({FRONT - 4.2f, ground - 1, leaf - 0.6f}, {1.2f, (FLOOR - ground) / 2 + 1, 4.2f},
-                         m_materials.Stone, "br");
+                         m_materials.Stone, "bk");
         if (m_look.Number.empty()) return;
         // Height of the largest letter, and total of the letter heights that fit between the door and the corner.
         constexpr float HIGH = 0.9f, ROOM = 3.6f;
@@ -242,7 +242,7 @@ private:
         const auto count = float(number.Letters().size());
         const float letters = std::min(HIGH, ROOM / count), wide = 0.5f + 0.6f * letters * count, high = letters + 0.4f;
         const vec3 middle(FRONT - 0.1f, HeightAt(0, 4.6f), m_plan.Door + 2.9f);
-        faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_materials.Plate, "r");
+        faces.AddBox(middle - vec3(-0.02f, high / 2, wide / 2), {0.08f, high, wide}, m_materials.Plate, "k");
         Write(faces, number, middle, letters);
     }
 

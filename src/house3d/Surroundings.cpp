@@ -73,7 +73,7 @@ void DrawLetterBoxes(const HouseLook& look, float lawn, Faces& boxes, const Gard
         for (int column = 0; column < columns; ++column) {
             const vec3 low = first + vec3(0, HIGH * float(row), WIDE * float(column));
             boxes.AddBox(low, {1.3f, 1.1f, 1.3f}, materials.Box);
-            boxes.AddBox(low + vec3(-0.03f, 0.72f, 0.25f), {0.03f, 0.14f, 0.8f}, materials.Zinc, "r");
+            boxes.AddBox(low + vec3(-0.03f, 0.72f, 0.25f), {0.03f, 0.14f, 0.8f}, materials.Zinc, "k");
         }
     for (int post = 0; post < std::min(columns, 2); ++post)
         boxes.AddBox({-24.2f, lawn, first.z + 0.5f + WIDE * float(post * (columns - 1))}, {0.3f, 3.3f, 0.3f},
