@@ -42,6 +42,7 @@ Faces::MaterialPtr FacadeOf(HausTypologie year) {
 struct Opening {
     float Middle, Width;
     int Casements = 2;
+    bool IsOverDoor = false;  // on the ground floor, the door itself is in its place
 
     float From() const { return Middle - Width / 2; }
     float To() const { return Middle + Width / 2; }
@@ -51,13 +52,12 @@ bool HasDoor(const PlanShape& plan, const PlanShape::Wall& wall) {
     return wall.FacesStreet() && wall.From.x < -11 && plan.Door < wall.From.y && plan.Door > wall.To.y;
 }
 
-// The windows of a wall, from its beginning on. Only the narrow one above the door has a single casement; on the ground
-// floor, it stands for the door itself.
+// The windows of a wall, from its beginning on.
 std::vector<Opening> OpeningsOf(const PlanShape& plan, const PlanShape::Wall& wall) {
     const float wide = wall.Length();
     if (HasDoor(plan, wall)) {
         const float door = wall.From.y - plan.Door;
-        const Opening over{door, 2.3f, 1};
+        const Opening over{.Middle = door, .Width = 2.3f, .Casements = 1, .IsOverDoor = true};
         if (wide > 30) return {{5.4f, 4.4f}, {15.4f, 4.4f}, {25.4f, 4.4f}, over};
         if (wide <= 12) return {over};
         if (door > wide / 2) return {{(door - 1.6f) / 2, 5.2f, 3}, over};
@@ -145,7 +145,7 @@ private:
             from = to;
         };
         for (const Opening& opening : openings) {
-            const bool isDoor = storey == 0 && opening.Casements == 1;  // drawn in front of the closed wall
+            const bool isDoor = storey == 0 && opening.IsOverDoor;  // drawn in front of the closed wall
             column(opening.From(), false);
             column(opening.To(), !isDoor);
             if (!isDoor) DrawWindow(at, wall.Side, opening);
@@ -276,7 +276,7 @@ private:
             const auto openings = OpeningsOf(m_plan, wall);
             if (!wall.FacesStreet() || openings.size() < 2) continue;
             // The canopy of the door is wider than the window above it, and would hide a sign close to that window.
-            const float door = openings[0].Casements == 1 ? 2.2f : 0;
+            const float door = openings[0].IsOverDoor ? 2.2f : 0;
             const float z = wall.From.y - (openings[0].To() + door + openings[1].From()) / 2, x = wall.From.x - 0.12f;
             if (m_look.Cellar != Heat::Glass)
                 DrawSign({x, std::max(3.7f, m_look.GroundHeight() + SIGN), z}, "11" + language);
