@@ -193,7 +193,6 @@ private:
         const vec3 a = at(from - 0.25f, LOW - 0.25f, DEEP), b = at(to + 0.25f, LOW, 0.3f);
         wall.AddBox(glm::min(a, b), glm::abs(b - a), m_materials.Stone);
 
-        // The frame comes first, so that the first material of the part tells the glazing.
         Faces& window = m_parts[WindowsOf(side)];
         const auto& frame = m_materials.Windows.Frames[m_look.Windows[std::size_t(side - 'A')]];
         const auto bar = [&](float left, float low, float right, float high) {
@@ -208,9 +207,6 @@ private:
             bar(right - FRAME, LOW, right, HIGH);
             bar(left + FRAME, LOW, right - FRAME, LOW + FRAME);
             bar(left + FRAME, HIGH - FRAME, right - FRAME, HIGH);
-        }
-        for (int i = 0; i < opening.Casements; ++i) {
-            const float left = from + casement * float(i), right = left + casement;
             window.AddPicture({at(left, LOW, DEEP), at(left, HIGH, DEEP), at(right, HIGH, DEEP), at(right, LOW, DEEP)},
                               m_materials.Windows.Pane);
         }
