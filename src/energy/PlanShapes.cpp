@@ -8,50 +8,51 @@ namespace {
 
 using View = PlanShape::View;
 using Axis = PlanShape::Axis;
+constexpr float FRONT = PlanShape::FRONT;
 
 const PlanShape R_HOUSE{
-    .Sides = {{'C', {-11.5, 20}, 10, "A", View::Front},
-              {'D', {-11.5, -20}, 7, "B", View::Right},
+    .Sides = {{'C', {FRONT, 20}, 10, "A", View::Front},
+              {'D', {FRONT, -20}, 7, "B", View::Right},
               {'A', {16.7, -20}, 10, "", View::Back},
               {'B', {16.7, 20}, 7, "", View::Left}},
-    .Wings = {{{-11.5, -20}, {16.7, 20}, Axis::Z, "AB"}},
+    .Wings = {{{FRONT, -20}, {16.7, 20}, Axis::Z, "AB"}},
     .Door = -14.9f,
 };
 const PlanShape T_HOUSE{
     .Sides = {{'C', {-0.7, 20}, 10, "", View::FrontLeft},
               {'D', {-0.7, 8.7}, 20, "", View::FrontLeft},
-              {'E', {-11.5, 8.7}, 10, "", View::Front},
-              {'F', {-11.5, -8.7}, 20, "D", View::FrontRight},
+              {'E', {FRONT, 8.7}, 10, "", View::Front},
+              {'F', {FRONT, -8.7}, 20, "D", View::FrontRight},
               {'G', {-0.7, -8.7}, 10, "", View::FrontRight},
               {'H', {-0.7, -20}, 10, "B", View::Right},
               {'A', {16.7, -20}, 30, "CEG", View::Back},
               {'B', {16.7, 20}, 10, "", View::Left}},
-    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "AB"}, {{-11.5, -8.7}, {8, 8.7}, Axis::X, "DE"}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "AB"}, {{FRONT, -8.7}, {8, 8.7}, Axis::X, "DE"}},
     .Door = 3.6f,
 };
 const PlanShape L_HOUSE{
     .Sides = {{'E', {-0.7, 20}, 10, "", View::FrontLeft},
               {'F', {-0.7, -2.6}, 10, "", View::FrontLeft},
-              {'A', {-11.5, -2.6}, 7, "", View::Front},
-              {'B', {-11.5, -20}, 17, "DF", View::Right},
+              {'A', {FRONT, -2.6}, 7, "", View::Front},
+              {'B', {FRONT, -20}, 17, "DF", View::Right},
               {'C', {16.7, -20}, 17, "AE", View::Back},
               {'D', {16.7, 20}, 7, "", View::Left}},
-    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "CD"}, {{-11.5, -20}, {8, -2.6}, Axis::X, "FA"}},
+    .Wings = {{{-0.7, -20}, {16.7, 20}, Axis::Z, "CD"}, {{FRONT, -20}, {8, -2.6}, Axis::X, "FA"}},
     .Door = -16,
 };
 const PlanShape U_HOUSE{
-    .Sides = {{'C', {-11.5, 20}, 10, "", View::FrontalLeft},
-              {'D', {-11.5, 8}, 20, "", View::FrontalLeft},
+    .Sides = {{'C', {FRONT, 20}, 10, "", View::FrontalLeft},
+              {'D', {FRONT, 8}, 20, "", View::FrontalLeft},
               {'E', {4.7, 8}, 10, "", View::Front},
               {'F', {4.7, -8}, 20, "", View::FrontalRight},
-              {'G', {-11.5, -8}, 10, "", View::FrontalRight},
-              {'H', {-11.5, -20}, 30, "FJ", View::Right},
+              {'G', {FRONT, -8}, 10, "", View::FrontalRight},
+              {'H', {FRONT, -20}, 30, "FJ", View::Right},
               {'A', {16.7, -20}, 30, "CEG", View::Back},
               {'B', {16.7, 20}, 30, "DJ", View::Left},
               {'J', {}, 10, "", View::None}},
     .Wings = {{{4.7, -20}, {16.7, 20}, Axis::Z, "AJ"},
-              {{-11.5, 8}, {10.7, 20}, Axis::X, "DC"},
-              {{-11.5, -20}, {10.7, -8}, Axis::X, "FG"}},
+              {{FRONT, 8}, {10.7, 20}, Axis::X, "DC"},
+              {{FRONT, -20}, {10.7, -8}, Axis::X, "FG"}},
     .Door = -16.8f,
 };
 
@@ -98,7 +99,6 @@ char PlanShape::TouchedBy(NebengebaeudeTyp neighbour) const {
 }
 
 std::string PlanShape::Gables(Dachtypen roof) const {
-    const float street = std::ranges::min(Wings, {}, [](const Wing& wing) { return wing.Low.x; }).Low.x;
     const auto endsWing = [&](const Wall& wall) {
         return std::ranges::any_of(Wings, [&](const Wing& wing) {
             if (wing.Ridge == Axis::X) return wall.From.x == wing.Low.x && wall.To.x == wing.Low.x;
@@ -108,7 +108,7 @@ std::string PlanShape::Gables(Dachtypen roof) const {
     std::string sides;
     for (const Wall& wall : Walls()) {
         const bool isRidged = roof == Dachtypen::Satteldach || roof == Dachtypen::Krueppelwalmdach;
-        const bool isHigh = roof == Dachtypen::Schraegdach && std::max(wall.From.x, wall.To.x) > street;
+        const bool isHigh = roof == Dachtypen::Schraegdach && std::max(wall.From.x, wall.To.x) > FRONT;
         if (isHigh || (isRidged && endsWing(wall))) sides += wall.Side;
     }
     return sides;

@@ -40,6 +40,7 @@ struct PlanShape {
     };
 
     static constexpr float GROUND_FLOOR = 3.5f, STOREY = 8;  // heights in the picture: of the ground floor, of a storey
+    static constexpr float FRONT = -11.5f;                   // x of the walls nearest to the street, in every shape
 
     std::vector<Side> Sides;  // in the order in which their walls follow each other
     std::vector<Wing> Wings;  // each has its own roof; only the ridge of the first wing runs from end to end

@@ -49,7 +49,7 @@ struct Opening {
 };
 
 bool HasDoor(const PlanShape& plan, const PlanShape::Wall& wall) {
-    return wall.FacesStreet() && wall.From.x < -11 && plan.Door < wall.From.y && plan.Door > wall.To.y;
+    return wall.FacesStreet() && wall.From.x == PlanShape::FRONT && plan.Door < wall.From.y && plan.Door > wall.To.y;
 }
 
 // The windows of a wall, from its beginning on.
@@ -220,7 +220,7 @@ private:
     }
 
     void DrawEntrance() {
-        constexpr float FRONT = -11.5f;
+        constexpr float FRONT = PlanShape::FRONT;
         const float leaf = m_plan.Door - DOOR.x / 2, ground = m_look.GroundHeight();
         Faces& faces = m_parts[HousePart::Entrance];
         AddBox(faces, 0, {FRONT - 0.25f, 0, leaf}, {0.25f, DOOR.y, DOOR.x}, m_materials.Door, "bk");

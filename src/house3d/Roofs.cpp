@@ -166,7 +166,7 @@ private:
 
     // --- Shed roof: one slope over the whole plan, low at the street
 
-    float ShedHeight(float x) const { return m_top + (x - m_street) * SHED_PITCH; }
+    float ShedHeight(float x) const { return m_top + (x - PlanShape::FRONT) * SHED_PITCH; }
 
     void DrawShed() {
         const auto slope = [&](vec2 low, vec2 high, float lift) {
@@ -177,16 +177,17 @@ private:
         for (const PlanShape::Wall& wall : walls) {
             const auto at = [](vec2 place, float height) { return vec3(place.x, height, place.y); };
             std::vector<vec3> corners{at(wall.From, m_top)};
-            if (wall.From.x > m_street) corners.push_back(at(wall.From, ShedHeight(wall.From.x)));
-            if (wall.To.x > m_street) corners.push_back(at(wall.To, ShedHeight(wall.To.x)));
+            if (wall.From.x > PlanShape::FRONT) corners.push_back(at(wall.From, ShedHeight(wall.From.x)));
+            if (wall.To.x > PlanShape::FRONT) corners.push_back(at(wall.To, ShedHeight(wall.To.x)));
             corners.push_back(at(wall.To, m_top));
             if (corners.size() > 2) m_parts[HousePart::Gables].Add(corners, m_wall);
         }
         if (IsOpen()) {
-            const float ceiling = (m_street + m_plan.Wings[0].High.x) / 2;
+            const float ceiling = (PlanShape::FRONT + m_plan.Wings[0].High.x) / 2;
             for (const PlanShape::Wing& wing : m_plan.Wings)
-                for (const auto& [from, to, material] : {std::tuple(m_street, ceiling, MaterialOf(m_look.Attic)),
-                                                         std::tuple(ceiling, wing.High.x, MaterialOf(m_look.Top))}) {
+                for (const auto& [from, to, material] :
+                     {std::tuple(PlanShape::FRONT, ceiling, MaterialOf(m_look.Attic)),
+                      std::tuple(ceiling, wing.High.x, MaterialOf(m_look.Top))}) {
                     const float low = std::max(from, wing.Low.x), high = std::min(to, wing.High.x);
                     if (low < high)
                         m_parts[HousePart::Attic].Add(slope({low, wing.Low.y}, {high, wing.High.y}, 0), material);
@@ -337,7 +338,6 @@ private:
     const Faces::MaterialPtr& m_wall;
     HouseParts& m_parts;
     const float m_top = m_look.EavesHeight();
-    const float m_street = std::ranges::min(m_plan.Wings, {}, [](const auto& wing) { return wing.Low.x; }).Low.x;
     const RoofMaterials m_materials;
     float m_upright = 1;  // see DrawRidged()
     vec2 m_solar{0};      // the stretch along the street that the solar modules cover
