@@ -17,9 +17,9 @@ public:
     Column<Guid> Raum_UUID{*this, "Raum_UUID"};          // stored, but nothing reads it
 
     Column<eWaermeUebergabe> WaermeUebergabe{*this, "WaermeUebergabe", &Anlagentechnik::TransferChanged};
-    Column<eTemperaturRegelung> TemperaturAuslegung{*this, "TemperaturRegelung"};
+    Column<eTemperaturRegelung> TemperaturAuslegung{*this, "TemperaturRegelung"};  // control of room temperatures
     Column<eDaemmQualitaet> DaemmQualitaet{*this, "DaemmQualitaet"};
-    Column<eAuslegung> Auslegung{*this, "Auslegung"};
+    Column<eAuslegung> Auslegung{*this, "Auslegung"};  // design temperatures of supply and return
 
     Column<eWaermeerzeuger> WaermeErzeuger{*this, "WaermeErzeuger", &Anlagentechnik::GeneratorChanged};
     Column<eBrennstoff> Brennstoff{*this, "Brennstoff"};

@@ -42,7 +42,8 @@ struct HouseLook {
     bool Timbered = false;
     std::string Number = {};                             // house number beside the door
     Heat Walls = Heat::AsBuilt, Cellar = Heat::AsBuilt;  // Cellar is Glass in a house without one
-    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;     // any value but AsBuilt opens the front of the roof
+    // Lower and upper storey of the attic. Any value of Attic but AsBuilt opens the front of the roof and shows both.
+    Heat Attic = Heat::AsBuilt, Top = Heat::AsBuilt;
     double CellarBelowGround = 1;                        // share of the cellar that lies below the ground
     std::array<WindowLook, 8> Windows{}, RoofWindows{};  // by side, A to H
     std::array<NeighbourLook, 2> Neighbours{};           // left and right

@@ -289,6 +289,7 @@ void EnergyCheck::UpdateFromState() {
         m_panel->UpdateFromState();
         if (before && begins && Page == ProgrammKontext::None) m_panel->Jump();  // closes the old mode's page at once
         if (begins || Page != ProgrammKontext::None) {  // closing a page does not reset the camera
+            // With three or four storeys, the view no longer depends on whether the last one was added or removed.
             if (before) m_overview = Poses::Overview(m_storeys, m_storeys, Screen::Landscape()).value_or(m_overview);
             m_pose.reset();
         }

@@ -31,6 +31,7 @@ ProgrammKontext PageOf(HousePart part) {
     }
 }
 
+// Stores a value through its row on a page, as the status bar then tells the user what has changed.
 void Enter(EnergyCheck& check, std::string_view of, bool value) {
     for (const Ref<Field>& field : check.AllBelow<Field>())
         if (field->ValueName == of) return field->Enter(ToName(value));
