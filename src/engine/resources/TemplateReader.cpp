@@ -271,7 +271,7 @@ private:
                 AddComponent(*kind);
                 Set(kind, name, value);
             }
-        } else if (m_isUi) {
+        } else if (m_isUi && Kind::Named("Rect")->Find(name)) {
             Set(Kind::Named("Rect"), name, value);
         } else if (name == "at" || name == "turn" || name == "scale") {
             vec3& place = name == "at" ? m_object.At : name == "turn" ? m_object.Turn : m_object.Scale;
