@@ -86,7 +86,7 @@ TEST_F(TemplateTest, ControlsStylesAndIncludesArePutTogether) {
 TEST_F(TemplateTest, FaultsAreReportedWithFileAndLineAndIgnored) {
     Write("Bad.xml",
           "<Object>\n<Unknown/>\n<Panel rows='3'/>\n<Panel next='../Nobody'/>\n<Include template='none'/>\n"
-          "<Image colour='app'/></Object>");
+          "<Image colour='app' anchor='topleft'/></Object>");
     Write("Broken.xml", "<Object>\n<Panel></Object>");
     Write("Endless.xml", "<Object><Include template='Endless'/></Object>");
     Write("styles.xml", "<Styles>\n<Style name='dark'></Styles>");
@@ -96,9 +96,9 @@ TEST_F(TemplateTest, FaultsAreReportedWithFileAndLineAndIgnored) {
     EXPECT_TRUE(Scene::Create(*Load<Template>("Bad")));
     EXPECT_FALSE(Load<Template>("Broken"));
     EXPECT_FALSE(Load<Template>("Endless"));
-    const std::vector<std::string> expected = {"styles.xml:2", "Styled.xml:2", "Styled.xml:2",   "Bad.xml:2",
-                                               "Bad.xml:3",    "Bad.xml:5",    "Image has no",   "Bad.xml:4",
-                                               "Broken.xml:2", "none",         "contains itself"};
+    const std::vector<std::string> expected = {"styles.xml:2", "Styled.xml:2", "Styled.xml:2", "Bad.xml:2",
+                                               "Bad.xml:3",    "Bad.xml:5",    "Image has no", "Bad.xml:4",
+                                               "Bad.xml:6",    "Broken.xml:2", "none",         "contains itself"};
     ASSERT_GE(m_warnings.size(), expected.size());
     for (std::size_t i = 0; i < expected.size(); ++i)
         EXPECT_NE(m_warnings[i].find(expected[i]), std::string::npos) << m_warnings[i];

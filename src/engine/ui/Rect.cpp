@@ -1,6 +1,5 @@
 #include "engine/ui/Rect.h"
 
-#include "engine/base/DevLog.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Canvas.h"
@@ -29,6 +28,31 @@ bool FromText<Sides>::Read(std::string_view text, Sides& sides, const Object* ob
     return true;
 }
 
+bool FromText<Anchor>::Read(std::string_view text, Anchor& anchor, const Object* object) {
+    if (vec4 shares; text.find(' ') != text.npos && FromText<vec4>::Read(text, shares, object)) {
+        anchor = {{shares.x, shares.y}, {shares.z, shares.w}, {}};
+        return true;
+    }
+    const bool fills = text.starts_with("fill");
+    if (fills) text.remove_prefix(text.starts_with("fill-") ? 5 : 4);
+    vec2 side(0.5f);
+    bool good = true;
+    SplitText(text, '-', [&](std::string_view word) {
+        if (word == "left" || word == "right")
+            side.x = word == "left" ? 0 : 1;
+        else if (word == "bottom" || word == "top")
+            side.y = word == "bottom" ? 0 : 1;
+        else
+            good = good && word == "center";
+    });
+    // "fill-top" is a strip along the upper side: it fills the width and keeps its height.
+    const bool acrossStays = fills && side.x != 0.5f, upStays = fills && side.y != 0.5f;
+    anchor.Min = vec2(fills && !acrossStays ? 0 : side.x, fills && !upStays ? 0 : side.y);
+    anchor.Max = vec2(fills && !acrossStays ? 1 : side.x, fills && !upStays ? 1 : side.y);
+    anchor.Pivot = side;
+    return good;
+}
+
 void Rect::Describe(Kind& kind) {
     kind.Property("anchor", &Rect::WriteAnchor);
     kind.Property("at", &Rect::WriteAt);
@@ -41,34 +65,14 @@ void Rect::Describe(Kind& kind) {
 
 // --- Attributes of templates
 
-void Rect::SetAnchor(std::string anchor) {
-    vec4 shares;
-    if (FromText<vec4>::Read(anchor, shares, nullptr) && anchor.find(' ') != anchor.npos) {
-        AnchorMin = vec2(shares.x, shares.y);
-        AnchorMax = vec2(shares.z, shares.w);
-        return;
-    }
-    std::string_view rest = anchor;
-    const bool fills = rest.starts_with("fill");
-    if (fills) rest.remove_prefix(rest.starts_with("fill-") ? 5 : 4);
-    vec2 side(0.5f);
-    SplitText(rest, '-', [&](std::string_view word) {
-        if (word == "left" || word == "right")
-            side.x = word == "left" ? 0 : 1;
-        else if (word == "bottom" || word == "top")
-            side.y = word == "bottom" ? 0 : 1;
-        else if (word != "center")
-            DevLog::Warning(Name() + ": there is no anchor \"" + anchor + "\"");
-    });
-    // "fill-top" is a strip along the upper side: it fills the width and keeps its height.
-    const bool acrossStays = fills && side.x != 0.5f, upStays = fills && side.y != 0.5f;
-    AnchorMin = vec2(fills && !acrossStays ? 0 : side.x, fills && !upStays ? 0 : side.y);
-    AnchorMax = vec2(fills && !acrossStays ? 1 : side.x, fills && !upStays ? 1 : side.y);
-    Pivot = side;
+void Rect::SetAnchor(const Anchor& anchor) {
+    AnchorMin = anchor.Min;
+    AnchorMax = anchor.Max;
+    if (anchor.Pivot) Pivot = *anchor.Pivot;
 }
 
-void Rect::WriteAnchor(std::string anchor) {
-    SetAnchor(std::move(anchor));
+void Rect::WriteAnchor(Anchor anchor) {
+    SetAnchor(anchor);
     ApplyWritten();
 }
 void Rect::WriteAt(vec2 at) {

@@ -22,6 +22,16 @@ struct FromText<Sides> {
     static bool Read(std::string_view text, Sides& sides, const Object* object);
 };
 
+// Where a rect is anchored in its parent. Templates write "top-right", "fill-left", or the four numbers of Min and Max.
+struct Anchor {
+    vec2 Min{0}, Max{0};        // from 0 to 1 in the parent
+    std::optional<vec2> Pivot;  // set by words, not by numbers
+};
+template <>
+struct FromText<Anchor> {
+    static bool Read(std::string_view text, Anchor& anchor, const Object* object);
+};
+
 // Makes its object a UI object, and computes position and size in canvas units, relative to the parent. Sizes are
 // always up to date, also while hidden: reading a size first does the layout on which it depends.
 class Rect : public Component, public Placement {
@@ -44,9 +54,8 @@ public:
     Area ScreenBox();                                                                // bounding box in pixels
     vec2 ToUnits(vec2 pixel);                                                        // in canvas units from the pivot
 
-    // Sets the anchors as templates write them: "top-right", "fill-left", or the four numbers of AnchorMin and
-    // AnchorMax. Words set the pivot, too.
-    void SetAnchor(std::string anchor);
+    void SetAnchor(const Anchor& anchor);
+    void SetAnchor(std::string_view text) { SetAnchor(Parsed<Anchor>(text)); }  // as templates write it
 
     // The rect of an object, or none.
     static Rect* Of(const Object& object) { return static_cast<Rect*>(object.PlacedBy()); }
@@ -87,7 +96,7 @@ private:
     void Moved();
     void SizeChanged();
     void ExpectLayout();
-    void WriteAnchor(std::string anchor);
+    void WriteAnchor(Anchor anchor);
     void WriteAt(vec2 at);
     void WriteSize(vec2 size);
     void WritePivot(vec2 pivot);
