@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/DevLog.h"
 #include "engine/device/Screen.h"
-#include "engine/scene/Scene.h"
 #include "engine/ui/Layout.h"
-#include "engine/ui/Ui.h"
 
 REGISTER_COMPONENT(Canvas)
 
@@ -61,26 +58,4 @@ std::vector<Canvas*> Canvas::Shown() {
     std::vector<Canvas*> shown;
     for (const auto& [path, canvas] : places) shown.push_back(canvas);
     return shown;
-}
-
-// Repeats the layout until all sizes are stable, as handlers of OnRectChange may change the layout again.
-void Ui::Layout() {
-    for (int round = 0; round < 20; ++round) {
-        std::vector<Ref<Rect>> resized;
-        for (Canvas* canvas : Canvas::Shown()) Rect::Of(canvas->Host())->LayOut(resized, false);
-        if (resized.empty()) return;
-        for (const Ref<Rect>& rect : resized) {
-            const auto components = rect ? rect->Host().Components() : std::vector<Component*>();
-            for (Component* component : components) {
-                if (!component->Running() || !component->KindOfThis().Overrides(Callback::RectChange)) continue;
-                try {
-                    component->OnRectChange();
-                } catch (...) {
-                    Scene::Report(component->Name() + ", " + component->KindOfThis().Name + "::OnRectChange");
-                }
-            }
-        }
-        SceneFrame::StartPending();
-    }
-    DevLog::Warning("the layout does not come to rest");
 }

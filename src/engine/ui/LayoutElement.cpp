@@ -1,12 +1,7 @@
 #include "engine/ui/LayoutElement.h"
 
-#include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Mask.h"
-
 REGISTER_COMPONENT(LayoutElement)
 REGISTER_COMPONENT(ContentFitter)
-REGISTER_COMPONENT(Mask)
-REGISTER_COMPONENT(CanvasGroup)
 
 bool FromText<PreferredSize>::Read(std::string_view text, PreferredSize& preferred, const Object*) {
     int count = 0;
@@ -39,14 +34,4 @@ void ContentFitter::Describe(Kind& kind) {
     RectPart::Describe(kind);
     kind.Property("fit", &ContentFitter::Fit);
     kind.Property("least", &ContentFitter::Least);
-}
-
-void Mask::Describe(Kind& kind) {
-    RectPart::Describe(kind);
-    kind.Property("clip", &Mask::Clip);
-}
-
-void CanvasGroup::Describe(Kind& kind) {
-    RectPart::Describe(kind);
-    kind.Property("opacity", &CanvasGroup::Opacity);
 }

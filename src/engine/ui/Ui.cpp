@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <list>
 
+#include "engine/base/DevLog.h"
 #include "engine/input/Gesture.h"
 #include "engine/scene/Scene.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/HitTest.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Keys.h"
@@ -339,6 +341,28 @@ void HandleInput() {
     for (const Pointer& pointer : pointers) TrackPointer(pointer);
     InputField::UpdateEachFrame();
     FollowMouse();
+}
+
+// Repeats the layout until all sizes are stable, as handlers of OnRectChange may change the layout again.
+void Layout() {
+    for (int round = 0; round < 20; ++round) {
+        std::vector<Ref<Rect>> resized;
+        for (Canvas* canvas : Canvas::Shown()) Rect::Of(canvas->Host())->LayOut(resized, false);
+        if (resized.empty()) return;
+        for (const Ref<Rect>& rect : resized) {
+            const auto components = rect ? rect->Host().Components() : std::vector<Component*>();
+            for (Component* component : components) {
+                if (!component->Running() || !component->KindOfThis().Overrides(Callback::RectChange)) continue;
+                try {
+                    component->OnRectChange();
+                } catch (...) {
+                    Scene::Report(component->Name() + ", " + component->KindOfThis().Name + "::OnRectChange");
+                }
+            }
+        }
+        SceneFrame::StartPending();
+    }
+    DevLog::Warning("the layout does not come to rest");
 }
 
 }
