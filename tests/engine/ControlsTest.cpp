@@ -283,4 +283,104 @@ TEST_F(ScrollTest, AScrollBarShowsAndMovesItsView) {
     EXPECT_EQ(handle->ScreenBox(), (Area{{180, 0}, {20, 25}}));
 }
 
+// Fixture with two lists side by side, which scroll together.
+class ListsSideBySide : public ControlsTest {
+protected:
+    std::pair<Ref<ScrollView>, Ref<ScrollView>> ShowSideBySide(const std::string& height) {
+        m_app.Resize(800, 600);
+        const Ref<Object> canvas = Show(R"(
+            <ScrollView name="Tree" anchor="fill-left" size="200 0" content="Rows" twin="../Grid">
+              <Image name="Rows" anchor="fill-top" size="0 )" +
+                                        height + R"("/> </ScrollView>
+            <ScrollView name="Grid" anchor="fill-right" size="200 0" content="Rows" twin="../Tree">
+              <Image name="Rows" anchor="fill-top" size="0 )" +
+                                        height + R"("/> </ScrollView>)");
+        m_app.Step(2);
+        return {canvas->Find<ScrollView>("Tree"), canvas->Find<ScrollView>("Grid")};
+    }
+};
+
+TEST_F(ListsSideBySide, TheOneTouchedLastScrollsTheOther) {
+    const auto [tree, grid] = ShowSideBySide("2000");
+    const auto together = [&](float most) {
+        for (int frame = 0; frame < 150; ++frame) {
+            m_app.Step();
+            ASSERT_NEAR(tree->Position().y, grid->Position().y, most) << frame;
+        }
+    };
+    m_app.Drag({100, 200}, {100, 400}, 0.1);
+    const float released = tree->Position().y;
+    together(1e-4f);
+    EXPECT_LT(tree->Position().y, released);  // the list has glided on after the release
+    m_app.Drag({700, 400}, {700, 300});
+    EXPECT_GT(grid->Position().y, tree->Position().y - 1e-4f);
+    together(1e-4f);
+    m_app.Move(-1, {100, 300});
+    m_app.Wheel(-3);
+    m_app.Step(2);
+    together(1e-4f);
+
+    for (const auto& [one, other] : {std::pair(tree, grid), {grid, tree}}) {  // by code, as keys and buttons scroll
+        one->SetPosition({0, 0.5f});
+        together(1e-4f);
+        EXPECT_NEAR(other->Position().y, 0.5f, 1e-4f);
+        m_app.Drag({100, 300}, {100, 400}, 0.1);  // the tree still glides
+    }
+
+    // A finger on either list stops both.
+    for (const vec2 pixel : {vec2(700, 300), {100, 300}}) {
+        tree->SetPosition({0, 0.5f});
+        m_app.Step(60);
+        m_app.Drag({100, 300}, {100, 400}, 0.1);
+        m_app.Press(0, pixel);
+        m_app.Step();
+        const vec2 stopped = tree->Position();
+        m_app.Step(10);
+        EXPECT_EQ(tree->Position(), stopped);
+        m_app.Release(0);
+        m_app.Step();
+    }
+
+    // Dragged past the edge, both lists come back.
+    m_app.Drag({100, 100}, {100, 590});
+    for (int drag = 0; drag < 5; ++drag) m_app.Drag({700, 590}, {700, 50});
+    together(1e-4f);
+    EXPECT_EQ(tree->Position().y, 1);
+}
+
+TEST_F(ListsSideBySide, GoWhereTheLastOfTwoFingersHasMovedThem) {
+    const auto [tree, grid] = ShowSideBySide("3000");
+    grid->SetScrollOffset(1, 1000);
+    const auto move = [this](int finger, vec2 to) {
+        m_app.Move(finger, to);
+        m_app.Step();
+    };
+    m_app.Press(0, {100, 300});
+    move(0, {100, 320});
+    m_app.Press(1, {700, 500});
+    move(1, {700, 400});
+    move(1, {700, 200});
+    m_app.Release(1);
+    m_app.Step();
+    move(0, {100, 400});
+    const float place = tree->ScrollOffset(1);
+    EXPECT_LT(place, 1000);
+    m_app.Release(0);
+    m_app.Step(20);
+    EXPECT_GE(tree->ScrollOffset(1), place);  // the other finger's speed would take them back
+    EXPECT_EQ(tree->ScrollOffset(1), grid->ScrollOffset(1));
+}
+
+TEST_F(ListsSideBySide, StayInLineEvenIfAllRowsFit) {
+    const auto [tree, grid] = ShowSideBySide("300");
+    grid->SetScrollOffset(1, 100);  // as a keypad pushes rows up
+    m_app.Step(20);
+    EXPECT_EQ(grid->Content->At->y, 100);
+    EXPECT_EQ(tree->Content->At->y, 100);
+    m_app.Drag({700, 500}, {700, 480});
+    m_app.Step(60);
+    EXPECT_EQ(grid->Content->At->y, 0);
+    EXPECT_EQ(tree->Content->At->y, 0);
+}
+
 }

@@ -4,6 +4,7 @@
 #include "engine/draw/Draw.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 
@@ -415,6 +416,29 @@ TEST_F(InputFieldTest, FingersScrollOverTextsAndSelectOnlyOnPurpose) {
     m_app.Back();
     m_app.Step();
     EXPECT_FALSE(Ui::EditedFieldBox());
+}
+
+TEST_F(InputFieldTest, ScrollingAPageEditsNoField) {
+    m_app.Resize(800, 600);
+    const Ref<Object> canvas = Show(R"(
+        <ScrollView name="Page" anchor="fill" content="Content" components="Image">
+          <Rect name="Content" anchor="fill-top" size="0 2000">
+            <InputField name="Name" anchor="top" at="0 -400" size="400 50"/>
+          </Rect>
+        </ScrollView>)");
+    const auto field = canvas->Find<InputField>("Page/Content/Name");
+    field->OnEditEnd.Add(field.Raw(), [this](const std::string& text) { m_ends += "[" + text + "]"; });
+    m_app.Step(2);
+    m_app.Drag({400, 175}, {400, 225});
+    m_app.Step(60);
+    EXPECT_FALSE(field->Editing());
+    EXPECT_NE(canvas->Find<ScrollView>("Page")->Position().y, 1);
+    m_app.Tap("Name");
+    EXPECT_TRUE(field->Editing());
+    m_app.Type("Berger");
+    m_app.Step(2);
+    m_app.Tap({400, 50});
+    EXPECT_EQ(m_ends, "[Berger]");
 }
 
 TEST_F(InputFieldTest, AFingerThatReadsALongTextSelectsNothing) {
