@@ -43,7 +43,9 @@ Ref<Object> MeshCombine::CombineMeshes(const std::vector<Ref<Object>>& objects, 
 }
 
 void MeshCombine::CombineMeshes(const std::vector<Ref<Object>>& objects, Ref<Object> into) {
-    into->GetOrAdd<Mesh>()->Shape = Merged(MeshesOf(objects), into->ToWorld());
+    const std::vector<Ref<Mesh>> meshes = MeshesOf(objects);
+    if (meshes.empty()) return;
+    into->GetOrAdd<Mesh>()->Shape = Merged(meshes, into->ToWorld());
     into->GetOrAdd<MeshCollider>();
     for (const Ref<Object>& object : objects) object->Active = false;
     into->Active = true;  // it may be one of them

@@ -114,6 +114,7 @@ TEST_F(MeshTest, CombinedMeshesStayWhereTheyWere) {
     EXPECT_EQ(World::Cast({{7, 5, 0}, {0, -1, 0}}).Collider->Name(), "both");
 
     MeshCombine::CombineMeshes({a, b}, b);
+    MeshCombine::CombineMeshes({}, b);  // changes nothing
     ExpectBox(b->Get<Mesh>()->WorldBox(), low, high);
     EXPECT_TRUE(*b->Active);
 
