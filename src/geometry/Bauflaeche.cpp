@@ -16,7 +16,7 @@ std::optional<PlanRect> Bauflaeche::FreieFlaeche(const std::vector<Bauflaeche>& 
     const Decimal side = grid + WALL_THICKNESS * 2;
     const PlanRect own = GetRect();
     for (const Bauflaeche& other : others) {
-        if (other.Obj == Obj) continue;
+        if (other.Obj == Obj || other.Etage != Etage) continue;
         const PlanRect rect = other.GetRect();
         const Interval x = Common({own.Left, own.Right}, {rect.Left, rect.Right}),
                        z = Common({own.Low, own.High}, {rect.Low, rect.High});

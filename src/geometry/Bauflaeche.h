@@ -20,6 +20,7 @@ public:
 
     // All objects that touch the tile and whose names contain `name`.
     std::vector<Ref<Object>> ObjekteImUmkreisByName(std::string_view name) const;
-    // The first area that the tile shares with another one and that is as large as a cell; `grid` is its inner width.
+    // The first area that the tile shares with another one of its storey and that is as large as a cell; `grid` is the
+    // inner width of a cell.
     std::optional<PlanRect> FreieFlaeche(const std::vector<Bauflaeche>& others, const Decimal& grid) const;
 };

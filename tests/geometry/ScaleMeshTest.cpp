@@ -66,6 +66,8 @@ TEST_F(ScaleMeshTest, ATileFindsTheCellThatItSharesWithAnother) {
     add({2, 1, 0});
     EXPECT_EQ(tiles[0].FreieFlaeche(tiles, 2), (PlanRect{-0.1_d, 2.1_d, -1.1_d, 1.1_d}));
     EXPECT_FALSE(tiles[0].FreieFlaeche(tiles, 1));
+    tiles[2].Etage = 1;
+    EXPECT_FALSE(tiles[0].FreieFlaeche(tiles, 2)) << "on another storey";
     tiles[0].Obj->Get<ScaleMesh>()->ScaleX(2.2_d);
     EXPECT_FALSE(tiles[0].FreieFlaeche(tiles, 2)) << "shares its own area";
 }
