@@ -5,6 +5,7 @@
 
 void SetPivotPoint(Object& object, vec3 pivot) {
     const Ref<Mesh> mesh = object.Get<Mesh>();
+    if (!mesh || !*mesh->Shape) return;
     const auto moved = std::make_shared<Shape>(**mesh->Shape);
     const vec3 origin = moved->Bounds().Centre + moved->Bounds().Half * pivot;
     moved->Move(-origin);

@@ -83,6 +83,8 @@ TEST_F(MeshTest, ThePivotMovesAndTheMeshStays) {
     EXPECT_EQ((*object->Get<Mesh>()->Shape)->Bounds().Centre, vec3(2, -1.5f, 0));
     ExpectBox(object->Get<Mesh>()->WorldBox(), before.Min(), before.Max());
     EXPECT_EQ((*object->Get<Mesh>()->Shape)->Normals, shape->Normals);
+
+    SetPivotPoint(*CustomMesh::Erstelle(nullptr, nullptr, "its file is missing"));
 }
 
 TEST_F(MeshTest, PartsMoveApartAndBack) {
