@@ -267,6 +267,7 @@ void HouseView::UpdateBoilerAndPipes(std::vector<WorldLabels::Label>& labels) {
 void HouseView::UpdateRoomAppearance(const Raum& room, const Body& body) {
     static constexpr EnumTable<RoomHighlight, RoomMaterial> FLOORS(
         {RoomMaterial::Slab, RoomMaterial::SlabChosen, RoomMaterial::FloorToJoin, RoomMaterial::FloorToDelete});
+    if (!body.Floor) return;  // a damaged room that lacks walls
     const RoomHighlight look = m_shown.Highlight ? m_shown.Highlight(room) : RoomHighlight::Plain;
     body.Floor->SetMaterial(0, MaterialOf(FLOORS[look]));
     body.Ceiling->SetMaterial(0, MaterialOf(look == RoomHighlight::Plain ? RoomMaterial::Ceiling : FLOORS[look]));

@@ -147,6 +147,13 @@ TEST_F(HouseViewTest, LabelsTellHowFarHeatersAreAndHowHotTheWaterIs) {
     EXPECT_TRUE(texts(AllBut(Seen::Beschriftung)).empty());
 }
 
+TEST_F(HouseViewTest, ARoomWithoutFloorLeavesTheOthersAsTheyAre) {
+    for (const WandAusrichtung side : {links, rechts}) WallOf(*Upper, side).Delete();  // as in a damaged file
+    House->Waermeerzeuger().MaxKesseltemperatur = 70;
+    Show({*House});
+    EXPECT_TRUE(m_app.Shows("70 °C"));
+}
+
 TEST_F(HouseViewTest, WaterFlowsInThePipesWhileTheUserIsThere) {
     Eye->Layers = Only(Seen::Leitung);
     const auto flows = [&] {
