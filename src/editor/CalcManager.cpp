@@ -28,6 +28,7 @@ std::vector<WorldLabels::Label> CalcManager::Stamps() const {
         for (Raum& room : storey.Raeume) {
             if (!room.RaumHeizlast) continue;
             const std::vector<Area> floor = SeenRoom(room).Floor;
+            if (floor.empty()) continue;  // a damaged room that lacks a wall
             const vec2 middle = std::ranges::max_element(floor, {}, [](const Area& part) {
                                     return part.Size.x * part.Size.y;
                                 })->Centre();

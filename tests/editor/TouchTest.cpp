@@ -102,6 +102,7 @@ TEST_F(TouchTest, RoomsShowTheirHeatingLoads) {
     Editor->Storey = 2;
     EXPECT_TRUE(shown("800 W"));
     Editor->Mode = SceneMode::Raum3D;
+    WallOf(building->getGeschoss(2)->Raeume[0], WandAusrichtung::links).Delete();  // as in a damaged file
     EXPECT_TRUE(shown("1235 W"));
     CalcManager::Instance()->ShowRoomStamps(false);
     EXPECT_FALSE(shown("1235 W"));
