@@ -23,8 +23,9 @@ std::vector<WorldLabels::Label> CalcManager::Stamps() const {
     const Ref<RoomManager> editor = RoomManager::Instance();
     std::vector<WorldLabels::Label> stamps;
     if (!m_visible || !DataManager::Current_Haus) return stamps;
+    const bool all = editor->Mode == SceneMode::Raum3D && editor->WholeHouse;
     for (const Geschoss& storey : editor->House().Geschosse) {
-        if (editor->Mode != SceneMode::Raum3D && storey.SortNum != editor->Storey) continue;
+        if (!all && storey.SortNum != editor->Storey) continue;
         for (Raum& room : storey.Raeume) {
             if (!room.RaumHeizlast) continue;
             const std::vector<Area> floor = SeenRoom(room).Floor;

@@ -3,7 +3,7 @@
 #include "core/GenericSingleton.h"
 #include "view/WorldLabels.h"
 
-// Shows the heating load in each room that has one: in 3D in the whole house, on the plan on the current storey.
+// Shows the heating load in each room that has one: on the plan on the current storey, in 3D on all visible ones.
 class CalcManager : public GenericSingleton<CalcManager> {
 public:
     void ShowRoomStamps(bool visible);  // to be called again when a `RaumHeizlast` has changed

@@ -104,6 +104,9 @@ TEST_F(TouchTest, RoomsShowTheirHeatingLoads) {
     Editor->Mode = SceneMode::Raum3D;
     WallOf(building->getGeschoss(2)->Raeume[0], WandAusrichtung::links).Delete();  // as in a damaged file
     EXPECT_TRUE(shown("1235 W"));
+    Editor->WholeHouse = false;
+    EXPECT_FALSE(shown("1235 W")) << "the load of a hidden room is shown over a visible one";
+    Editor->WholeHouse = true;
     CalcManager::Instance()->ShowRoomStamps(false);
     EXPECT_FALSE(shown("1235 W"));
 }
