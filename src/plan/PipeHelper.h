@@ -32,7 +32,7 @@ struct DoublePipeList {
 struct PipeConnection {
     enum class At { Boiler, Storey, HeaterRadiator, HeaterFloor, WallCornerStart, WallCornerEnd };
     At Kind;
-    Vector3d Point;
+    Vector3d Point;       // y counts from the zero level of the ground floor, FLOOR_HEIGHT below its floor
     double Distance = 0;  // length of the pipes from the boiler, in metres
 };
 
