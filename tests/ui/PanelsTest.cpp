@@ -2,6 +2,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Toggle.h"
 #include "ui/panels/AutoCellSize.h"
 #include "ui/panels/ButtonPanel.h"
 #include "ui/panels/CircularMenu.h"
@@ -288,6 +289,9 @@ TEST_F(Panels, AnIconShowsTheStateOfItsToggle) {
     EXPECT_EQ(picture->Color, Palette<"go">);
     m_app.Tap("Tool");
     EXPECT_EQ(picture->Color, Palette<"off">);
+    canvas->Find<Toggle>("Tool")->SetSilently(true);  // as fields show stored values
+    m_app.Step();
+    EXPECT_EQ(picture->Color, Palette<"go">);
 }
 
 TEST_F(Panels, ScrollPanelsAlignTheirContentToTheTop) {

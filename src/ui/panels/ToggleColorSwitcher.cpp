@@ -9,10 +9,9 @@ void ToggleColorSwitcher::Describe(Kind& kind) {
     kind.Property("inactive-color", &ToggleColorSwitcher::InactiveColor);
 }
 
-void ToggleColorSwitcher::OnCreate() {
-    if (!Toggle) return;
-    Toggle->OnChange.Add(this, &ToggleColorSwitcher::SetColor);
-    SetColor(Toggle->On);
+// Asks each time, as a toggle that shows a stored value raises no event.
+void ToggleColorSwitcher::OnLateFrame() {
+    if (Toggle) SetColor(Toggle->On);
 }
 
 void ToggleColorSwitcher::SetColor(bool active) {

@@ -12,6 +12,7 @@ public:
 
     void SetColor(bool active);
 
-    void OnCreate() override;
+    void OnStart() override { OnLateFrame(); }  // before it is first drawn
+    void OnLateFrame() override;
     static void Describe(Kind& kind);
 };
