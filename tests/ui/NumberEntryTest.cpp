@@ -42,6 +42,7 @@ TEST(Calculation, WorksLikeAPocketCalculator) {
         {12.5, InputType::Float, "+ 1 =", 13.5, "13,5"},
         // typing digits
         {0, InputType::Float, "1 2 3 4 5", 1234, "1234", "", digits},
+        {-1234, InputType::Integer, "Back 5 6", -1235, "-1235", "", digits},
         {0, InputType::Float, "0 0 0 5", 5, "5"},
         {0, InputType::Float, "1 , 2 3 4", 1.23, "1,23", "", decimals(2)},
         {0, InputType::Float, "1 , , 0 5", 1.05, "1,05"},

@@ -64,7 +64,8 @@ I18n_String Calculation::AddDigit(std::string& number, std::string_view digit) c
     const std::size_t comma = number.find(',');
     // A second operand, such as a factor, may always have decimals.
     const std::size_t decimals = m_type == InputType::Integer && m_operator.empty() ? 0 : 2;
-    if (comma == number.npos && int(number.size()) >= m_maxDigits) return TooManyDigits(m_maxDigits);
+    const int digits = int(number.size()) - number.starts_with('-');
+    if (comma == number.npos && digits >= m_maxDigits) return TooManyDigits(m_maxDigits);
     if (comma != number.npos && number.size() - comma > decimals)
         return {"Maximale Anzahl an Nachkommastellen (" + std::to_string(decimals) + ") erreicht!",
                 "Maximum number of decimal places (" + std::to_string(decimals) + ") reached!"};
