@@ -530,6 +530,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     m_app.Tap("Decken");
     EXPECT_TRUE(dropdown->ToggleButtons()[1]->On);
     EXPECT_EQ(dropdown->ToggleButtons()[1]->Find<Image>("Background")->Color, Palette<"quiet">);
+    EXPECT_FALSE(dropdown->ToggleButtons()[1]->Find("Background/Icon")->Active) << "has none";
     m_app.Tap(vec2(125, 525));
     dropdown->ForceClose(false);
     m_app.Step(5);

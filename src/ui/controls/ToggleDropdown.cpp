@@ -21,6 +21,7 @@ void ToggleDropdownButton::Describe(Kind& kind) {
 
 void ToggleDropdownButton::SetToggleItem(const ToggleItem& item) {
     const Ref<Image> icon = Find<Image>("Background/Icon");
+    icon->Host().Active = bool(item.Icon);
     icon->Sprite = item.Icon;
     icon->Color = item.IconColor;
     Find<I18nText>("Background/Text")->i18n_text = item.Text();
