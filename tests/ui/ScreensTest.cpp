@@ -1,4 +1,5 @@
 #include "engine/ui/InputField.h"
+#include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 #include "gallery/ExampleScreen.h"
 #include "support/HandheldGuard.h"
@@ -137,6 +138,13 @@ TEST_F(StackTest, AScreenGetsTheHeightThatItAsksFor) {
         {"high",
          [](auto& screen) {
              screen.ChangeSize({0, 900});
+         },
+         "0 50 800 900"},
+        {"high, though it fits its content",
+         [](PlainViewController& screen) {
+             const auto fitter = screen.Add<ContentFitter>();
+             fitter->Fit = FitTo::Height;
+             fitter->Least = {0, 900};
          },
          "0 50 800 900"},
         {"keeps its height",

@@ -62,11 +62,8 @@ void MainView::LayOut() {
 void MainView::FitHeight(ViewController& screen) {
     const Ref<Rect> view = screen.Get<Rect>();
     if (screen.ViewIsFullscreen || view->AnchorMin->y != view->AnchorMax->y) return;
-    const float room = m_fullSize.y;
-    if (const Ref<ContentFitter> fitter = view->Get<ContentFitter>(); fitter && fitter->Fits(1)) {
-        fitter->Least = {0, room};
-        return;
-    }
-    if (screen.m_ownHeight < 0) screen.m_ownHeight = view->Size->y;
-    view->Size = {view->Size->x, std::max(screen.m_ownHeight, room)};
+    const Ref<ContentFitter> fitter = view->Get<ContentFitter>();
+    Property<vec2>& size = fitter && fitter->Fits(1) ? fitter->Least : view->Size;
+    if (screen.m_ownHeight < 0) screen.m_ownHeight = size->y;
+    size = {size->x, std::max(screen.m_ownHeight, m_fullSize.y)};
 }
