@@ -118,7 +118,10 @@ void EnergyCheck::BindControls() {
 
 // --- Highlighting the parts of the house
 
-void EnergyCheck::HighlightObjects() { m_highlights = Start(Highlighting()); }
+void EnergyCheck::HighlightObjects() {
+    m_highlights.Stop();
+    m_highlights = Start(Highlighting());
+}
 
 Routine EnergyCheck::Highlighting() {
     using enum HousePart;

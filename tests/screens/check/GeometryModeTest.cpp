@@ -250,7 +250,10 @@ TEST_F(GeometryMode, ItsPartsGlowOneAfterTheOther) {
     EXPECT_EQ(house->Look().Walls, Heat::Warm);
     EXPECT_NE(house->Find<Mesh>("Walls")->OwnMaterial(0)->Color,
               (*house->Find<Mesh>("Walls")->Shape)->Materials[0]->Color);
-    m_app.StepUntil([] { return false; }, 6);
+    Check().HighlightObjects();  // once more, before the end
+    m_app.StepUntil([] { return false; }, 5.5);
+    EXPECT_EQ(house->Look().Walls, Heat::Warm);
+    m_app.StepUntil([] { return false; }, 2);
     EXPECT_EQ(house->Look(), before);
 }
 
