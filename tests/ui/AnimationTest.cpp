@@ -104,6 +104,11 @@ TEST_F(AnimationTest, ATouchCanBeShownAnywhere) {
     EXPECT_EQ(m_panel->ChildCount(), 1);
     stopped.Stop();
     EXPECT_EQ(m_panel->ChildCount(), 0);
+
+    const Ref<Object> closed = Scene::New("Closed");
+    m_rect->Start(TouchSimulation::Simulate(closed->Add<Rect>(), vec2(0), 1));
+    Destroy(closed);
+    m_app.Step(40);  // logs no error
 }
 
 TEST_F(AnimationTest, TapsWaitUntilASlideHasEnded) {

@@ -18,6 +18,7 @@ Routine TouchSimulation::Simulate(Ref<Rect> parent, vec2 at, float delay, std::f
     constexpr int STEPS = 50, PRESSES = 40;
     constexpr float SMALLEST = 20;
     co_await Seconds{delay};
+    if (!parent) co_return;  // its screen has been closed
     const auto original = Load<Template>("Prefabs/GUI/ViewElements/TouchSimulation");
     const Ref<Object> ring = Scene::Create(*original, parent->Host());
     const RingGuard guard{ring};
