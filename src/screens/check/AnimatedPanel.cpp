@@ -60,6 +60,11 @@ void AnimatedPanel::SetOpened(bool opened, bool animated) {
     if (m_shift != Target()) MoveToTarget(animated);
 }
 
+void AnimatedPanel::SetPanelHeight(float height) {
+    m_box->Size = m_size = {m_size.x, height};
+    SetShift(m_shift);
+}
+
 void AnimatedPanel::SetMinimal(bool minimal) {
     m_minimal = minimal;
     MoveToTarget(true);

@@ -16,6 +16,7 @@ public:
     void ShowPanel(bool animated = true);  // closes the other panels of the column
     void HidePanel(bool animated = true) { SetOpened(false, animated); }
     bool Opened() const { return m_opened; }  // changes when the panel begins to slide
+    void SetPanelHeight(float height);        // of the open panel; moves those below it
     void SetMinimal(bool minimal);            // true: slides out of the window with its button, until it is shown
 
     void OnCreate() override;

@@ -54,6 +54,9 @@ TEST_F(AnimatedPanelTest, OneIsOpenAndThoseBelowMoveDown) {
     EXPECT_EQ(Places(), "50 0, 300 60, 50 270, ");
     Tap("First/Box/ButtonSelected");
     EXPECT_EQ(Places(), "250 0, 50 160, 50 220, ");
+    Column->Find<AnimatedPanel>("First")->SetPanelHeight(170);
+    m_app.Step();
+    EXPECT_EQ(Places(), "250 0, 50 180, 50 240, ");
     EXPECT_EQ(heard, "Second opens, Second closes, First opens, ");
     Check().HideGUIObjects(true);
     Slide();
@@ -61,10 +64,10 @@ TEST_F(AnimatedPanelTest, OneIsOpenAndThoseBelowMoveDown) {
     EXPECT_LE(Check().Find<Rect>("PanelEtage")->ScreenBox().High().x, 0);
     Column->Find<AnimatedPanel>("First")->ShowPanel();
     Slide();
-    EXPECT_EQ(Places(), "250 0, -10 160, -10 220, ");
+    EXPECT_EQ(Places(), "250 0, -10 180, -10 240, ");
     Check().HideGUIObjects(false);
     Slide();
-    EXPECT_EQ(Places(), "250 0, 50 160, 50 220, ");
+    EXPECT_EQ(Places(), "250 0, 50 180, 50 240, ");
     EXPECT_EQ(Check().Find<Rect>("PanelEtage")->ScreenBox().Low.x, 0);
     m_app.Resize(800, 1280);
     m_app.Step(2);
