@@ -41,7 +41,8 @@ std::string Printable(const std::string& text) {
             whole = one.codepoint;
         last = latin.size();
         before = whole;
-        if (const char32_t letter = whole > 0xFF ? Nearest(whole) : whole) latin += char(letter);
+        if (const char32_t letter = whole > 0xFF ? Nearest(whole) : std::max<char32_t>(whole, ' '))
+            latin += char(letter);
     }
     return Utf8::FromLatin(latin);
 }

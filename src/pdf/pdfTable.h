@@ -16,7 +16,8 @@
 //     table.addRow(row);
 //     page.addTable(table, 50, 700);
 //
-// Texts with a euro sign or a dash need Printable(): otherwise they are cut even if they fit.
+// Texts below the titles need Printable(): otherwise those with a euro sign or a dash are cut even if they fit, and a
+// line break moves the first line into the row above.
 
 struct pdfTableColumn {
     std::string columnValue;  // a column title can have two lines

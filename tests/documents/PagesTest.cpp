@@ -128,7 +128,8 @@ TEST(Pages, LoseNoLetterOfAName) {
         page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 2, 12);
         // Word processors write a capital ß and non-breaking hyphens.
         page.Text("WEIẞ\u2011BERGER", 50, 3, 12);
-        page.Text("CO\u2082 bei \u22125 °C, 3 \u03BCm", 50, 4, 12);  // a subscript, a minus sign, a Greek letter
+        // A subscript, a minus sign, a line break and a Greek letter.
+        page.Text("CO\u2082 bei \u22125 °C,\n3 \u03BCm", 50, 4, 12);
         // Combining accents, and Cyrillic letters, which are left out.
         page.Paragraph({{"Nguyễn S\u0327ahin Mu\u0308ller Иван"}}, 50, 700, 12);
         page.DrawFooter("Seite 1 – Łukasz");
