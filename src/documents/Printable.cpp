@@ -10,15 +10,20 @@
 
 namespace {
 
-// SIGNS: the characters of the fonts from code 128 on, where Unicode has control codes. RARE: characters that Unicode
-// does not decompose into a letter and an accent, with their substitutes in PLAIN.
-constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ",
-                   RARE[] = U"ĐđıŁłẞ\u2010\u2011\u202F\u2212\u2082\u03BC", PLAIN[] = U"DdiLlß-- -2µ";
+// The characters of the fonts from code 128 on, where Unicode has control codes.
+constexpr char32_t SIGNS[] = U"€\0‚ƒ„…†‡ˆ‰Š‹Œ\0Ž\0\0‘’“”•–—˜™š›œ\0žŸ";
+
+// Substitutes for characters that Unicode does not decompose into a letter and an accent.
+constexpr std::pair<char32_t, char32_t> SIMILAR[] = {
+    {U'Đ', U'D'},      {U'đ', U'd'},      {U'ı', U'i'},      {U'Ł', U'L'},      {U'ł', U'l'},     {U'ẞ', U'ß'},
+    {U'≤', U'<'},      {U'≥', U'>'},      {U'″', U'"'},      {U'∅', U'Ø'},      {U'⌀', U'Ø'},     {U'₂', U'2'},
+    {U'\u03BC', U'µ'}, {U'\u2010', U'-'}, {U'\u2011', U'-'}, {U'\u2212', U'-'}, {U'\u202F', U' '}};
 
 // The code of the most similar character in the fonts; 0 for letters of other scripts and for accents without a letter.
 char32_t Nearest(char32_t letter) {
     if (const auto* sign = std::ranges::find(SIGNS, letter); sign != std::end(SIGNS)) return 0x80 + (sign - SIGNS);
-    if (const auto* found = std::ranges::find(RARE, letter); found != std::end(RARE)) return PLAIN[found - RARE];
+    for (const auto& [rare, similar] : SIMILAR)
+        if (letter == rare) return similar;
     hb_codepoint_t base = 0, accent = 0;
     if (!hb_unicode_decompose(hb_unicode_funcs_get_default(), letter, &base, &accent)) return 0;
     return base > 0xFF ? Nearest(base) : base;

@@ -128,15 +128,15 @@ TEST(Pages, LoseNoLetterOfAName) {
         page.Text("Łukasz Şahin, „Dvořák“ – Škoda & Yılmaz: 5 €", 50, 2, 12);
         // Word processors write a capital ß and non-breaking hyphens.
         page.Text("WEIẞ\u2011BERGER", 50, 3, 12);
-        // A subscript, a minus sign, a line break and a Greek letter.
-        page.Text("CO\u2082 bei \u22125 °C,\n3 \u03BCm", 50, 4, 12);
+        // A subscript, a minus sign, a line break, a Greek letter, and what heating engineers write.
+        page.Text("CO\u2082 bei \u22125 °C,\n3 \u03BCm, ≤ ≥ 1/2″ ∅ ⌀", 50, 4, 12);
         // Combining accents, and Cyrillic letters, which are left out.
         page.Paragraph({{"Nguyễn S\u0327ahin Mu\u0308ller Иван"}}, 50, 700, 12);
         page.DrawFooter("Seite 1 – Łukasz");
     };
     EXPECT_EQ(Read(names),
               "Angebot – Lukasz Preise in €\nLukasz Sahin, „Dvorák“ – Škoda & Yilmaz: 5 €\nWEIß-BERGER\n"
-              "CO2 bei -5 °C, 3 µm\n"
+              "CO2 bei -5 °C, 3 µm, < > 1/2\" Ø Ø\n"
               "Nguyên Sahin Müller\nSeite 1 – Lukasz Brimova\n\f");
 }
 
