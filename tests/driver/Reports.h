@@ -6,5 +6,6 @@
 
 // Results for the open project that no screen shows yet. Both functions throw if no project is open.
 
-void PrintCalculation(std::ostream& out);                                      // energy demand of the project's house
-void WriteDocument(std::string_view kind, const std::filesystem::path& file);  // `kind` is "Angebot" or "Auftrag"
+void PrintCalculation(std::ostream& out);  // energy demand of the project's house
+// `kind` is "Angebot", "Auftrag" or "Projektdaten".
+void WriteDocument(std::string_view kind, const std::filesystem::path& file);
