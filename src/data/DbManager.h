@@ -9,7 +9,7 @@
 
 // The only database file of the app, open from start to end. No other connection may write to it: loaded records are
 // not read again, and a repair or reset replaces the file. Records read and write their rows with these functions;
-// other code seldom needs them. A parameter `where` selects the rows that have all of its values.
+// other code seldom needs them. A parameter `where` selects the rows that have all of its values; NULL selects none.
 namespace DbManager {
 
 inline constexpr const char* DBNAME_BRIMOVA = "Zq_BRIMOVA.sdb";

@@ -96,8 +96,8 @@ public:
         return records;
     }
     void Leave();  // removes the record from lists and from Find; its row stays
-    // Loads all records of type R that have these values in their columns. They are new objects: a list that already
-    // holds records of the same rows then contains them twice, unless it is unloaded before.
+    // Loads all records of type R that have these values in their columns; NULL finds none. They are new objects: a
+    // list that already holds records of the same rows then contains them twice, unless it is unloaded before.
     template <class R>
     static std::vector<std::shared_ptr<R>> All(const DataRow& columns = {}) {
         std::string condition;
