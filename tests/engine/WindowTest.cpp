@@ -70,6 +70,12 @@ public:
         App::Quit();
     }
 
+    Routine LogOut(WaylandDesktop* desktop) {
+        App::OnClose.Add(this, [] { App::CancelQuit(); });  // as while the app asks the user something
+        co_await NextFrame{};
+        desktop->End();
+    }
+
     Routine Fail() {
         co_await NextFrame{};  // until the app runs
         XServer::FreeMissingPixmap();
@@ -152,6 +158,20 @@ TEST(WindowTest, StoresOpenTextHoweverTheAppEnds) {
     EXPECT_EXIT((write(closeTerminal), std::_Exit(0)), ended, "^[^W]*closes\nstored Küche\n$");
     EXPECT_EXIT(write(loseWindow), screenless, "^[^W]*closes\nstored Küche\nX Error");
     EXPECT_EXIT(write(loseScreen), screenless, "^[^W]*closes\nstored Küche\n$");
+}
+
+TEST(WindowTest, EndsWithItsWaylandDesktop) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto logOut = [] {
+        const MemoryScreen screen("1024x600x24");
+        WaylandDesktop desktop(screen);
+        App app({.Name = "WindowTest", .Data = screen.Folder / "data", .Assets = "assets"});
+        const auto user = Scene::New("User")->Add<User>();
+        user->Start(user->LogOut(&desktop));
+        alarm(20);
+        app.Run();
+    };
+    EXPECT_EXIT((logOut(), std::_Exit(0)), testing::ExitedWithCode(0), "");
 }
 
 TEST(WindowTest, SurvivesRequestsAboutWhatIsGone) {

@@ -60,6 +60,33 @@ private:
     GSubprocess* m_server;
 };
 
+// A Wayland desktop on a virtual X screen. Programs that start after it show their windows there.
+class WaylandDesktop {
+public:
+    explicit WaylandDesktop(const MemoryScreen& screen) {
+        setenv("XDG_RUNTIME_DIR", screen.Folder.c_str(), true);
+        setenv("WAYLAND_DISPLAY", "test", true);
+        setenv("SDL_VIDEODRIVER", "wayland", true);
+        m_process = g_subprocess_new(G_SUBPROCESS_FLAGS_STDERR_SILENCE, nullptr, "weston", "--backend=x11-backend.so",
+                                     "--shell=kiosk-shell.so", "--use-pixman", "--width=1024", "--height=600",
+                                     "--socket=test", "--log=/dev/null", nullptr);
+        if (!m_process) throw std::runtime_error("weston is not installed");
+        for (int i = 0; i < 100 && !std::filesystem::exists(screen.Folder / "test"); ++i) usleep(100'000);
+    }
+    ~WaylandDesktop() {
+        End();
+        g_object_unref(m_process);
+    }
+
+    void End() {
+        g_subprocess_force_exit(m_process);
+        g_subprocess_wait(m_process, nullptr, nullptr);
+    }
+
+private:
+    GSubprocess* m_process;
+};
+
 // An app in a real window on a virtual screen, showing the gallery's controls.
 class WindowApp {
 public:

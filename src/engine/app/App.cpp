@@ -10,6 +10,7 @@
 
 #include "engine/app/Heap.h"
 #include "engine/app/OnScreen.h"
+#include "engine/app/Wayland.h"
 #include "engine/app/Window.h"
 #include "engine/app/X11.h"
 #include "engine/base/Clock.h"
@@ -160,6 +161,7 @@ void App::Quit() {
 }
 
 void App::CancelQuit() {
+    if (Wayland::IsGone()) return;  // nobody can answer a question
     if (std::exchange(s_quitting, false) && s_running) s_running->m_window.Raise();
 }
 

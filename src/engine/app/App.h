@@ -34,8 +34,9 @@ public:
     void Open(const std::string& scene);  // loads a template; its elements become the root objects
     void Run();                           // the frame loop of a visible window; returns when the app quits
     static void Quit();                   // asks the app to quit, as closing the window does
-    static void CancelQuit();             // cancels quitting, so that the user can read a message first
-    static inline Event<> OnClose;        // the app is about to quit; a handler may call CancelQuit()
+    // Cancels quitting, so that the user can read a message first. Does nothing once the desktop has ended.
+    static void CancelQuit();
+    static inline Event<> OnClose;  // the app is about to quit; a handler may call CancelQuit()
     // Delays quitting while it exists. For work that must not be lost, such as storing a photo.
     class Unfinished {
     public:

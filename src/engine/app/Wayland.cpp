@@ -13,6 +13,7 @@
 
 namespace {
 
+wl_display* g_display;
 wl_seat* g_seat;
 zwp_text_input_manager_v3* g_manager;
 zwp_text_input_v3* g_input;  // beside that of SDL
@@ -111,9 +112,9 @@ const wl_registry_listener SERVICES{TakeService, IGNORE};
 
 // SDL 2.26 crashes if the desktop resizes the window while SDL knows no monitor. When an external monitor replaces the
 // tablet's own, the new size arrives together with the loss of the last monitor: SDL takes it before that monitor goes.
-int TakeSizeBeforeLoss(void* display, SDL_Event* event) {
+int TakeSizeBeforeLoss(void*, SDL_Event* event) {
     const bool isLoss = event->type == SDL_DISPLAYEVENT && event->display.event == SDL_DISPLAYEVENT_DISCONNECTED;
-    if (isLoss && SDL_GetNumVideoDisplays() == 1) wl_display_dispatch_pending(static_cast<wl_display*>(display));
+    if (isLoss && SDL_GetNumVideoDisplays() == 1) wl_display_dispatch_pending(g_display);
     return 0;
 }
 
@@ -123,15 +124,17 @@ void Wayland::Watch(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
     if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_WAYLAND) return;
-    wl_display* const display = info.info.wl.display;
-    SDL_AddEventWatch(TakeSizeBeforeLoss, display);
-    wl_registry_add_listener(wl_display_get_registry(display), &SERVICES, nullptr);
-    wl_display_roundtrip(display);  // waits for the services
+    g_display = info.info.wl.display;
+    SDL_AddEventWatch(TakeSizeBeforeLoss, nullptr);
+    wl_registry_add_listener(wl_display_get_registry(g_display), &SERVICES, nullptr);
+    wl_display_roundtrip(g_display);  // waits for the services
     if (!g_seat || !g_manager || g_allowsOne) return;
     g_input = zwp_text_input_manager_v3_get_text_input(g_manager, g_seat);
     zwp_text_input_v3_add_listener(g_input, &TEXT, nullptr);
     SDL_SetEventFilter(DropLeak, nullptr);
 }
+
+bool Wayland::IsGone() { return g_display && wl_display_get_error(g_display); }
 
 void Wayland::TakeText(bool takes) {
     if (!g_input) return;
