@@ -129,6 +129,8 @@ void KameraMovement::FollowMode() {
         Reset3DCam();
     else if (before == SceneMode::Raum3D)
         Reset2DCam();
+    else if (mode == SceneMode::RaumGrundriss && m_moved != Moved::ByUser)
+        Reset2DCam();  // there are tiles on all sides of the house
 }
 
 std::optional<vec3> KameraMovement::Ground(vec2 pixel, float height) const {

@@ -57,9 +57,9 @@ Routine ProjectImage::TakePlan(Ref<Object> controls) {
     const int storey = editor->Storey;
     const Ref<Raum> room = editor->Room;
     const Ref<Record> element = editor->Element;
+    cameras->Save2DCamValues();
     editor->Mode = SceneMode::RaumGrundriss;
     editor->Tool = KonstruktionsModi::Kamera;
-    cameras->Save2DCamValues();
     SetEtage(*editor, StoreyToShow(editor->House()));
     editor->Choose(nullptr);
     PlanView::Instance()->ShowBelow(false);

@@ -361,11 +361,14 @@ TEST_F(Opening, AMessageIsStillShownAfterTheDeviceWasTurned) {
 TEST_F(Opening, LeavingDoesNotFlicker) {
     OpenRooms();
     Draw(1, {0, 4, 0, 3});
-    Draw(2, {0, 4, 0, 3});
+    Draw(2, {4, 12, 0, 3});
     SetEtage(*Editor(), 2);
     Editor()->Mode = SceneMode::Raum2D;
     Capture().Select(House().getGeschoss(2)->Raeume[0]);
+    Capture().RevealEdited();
     m_app.Step(20);
+    const auto corner = [] { return KameraMovement::Instance()->Cam2D->ToScreen({12, 0, 0}); };
+    const vec3 before = corner();
     m_app.Tap("ButtonProjekt/Button Layer");
     int seen = 0;
     for (int frame = 0; frame < 60 && m_app.Shows("RaumCanvas"); ++frame) {
@@ -373,6 +376,7 @@ TEST_F(Opening, LeavingDoesNotFlicker) {
         if (::Draw::Freeze::Any() || !m_app.Shows("RaumCanvas")) continue;
         ++seen;
         EXPECT_EQ(Editor()->Storey, 2) << frame;
+        EXPECT_EQ(corner(), before) << frame;
         EXPECT_TRUE(m_app.Shows("ErfassungWeiter")) << frame;
         EXPECT_FALSE(Capture().Properties->IsClosed()) << frame;
         EXPECT_FALSE(m_app.Shows("Lade Projektdaten")) << frame;

@@ -460,4 +460,31 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndPlacesElements) {
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D) << "the button closes the drawer, not the mode";
 }
 
+TEST_F(Selection, AMeasuredRoomIsSeenBesideItsPropertiesAndThePlanReturnsForTheNextOne) {
+    const Ref<KameraMovement> cameras = KameraMovement::Instance();
+    const auto rightWall = [&] { return vec2(cameras->Cam2D->ToScreen({15, 0, 2})); };
+    Editor()->Choose(&House().getGeschoss(1)->Raeume[1]);
+    Walk().StartAssistent();
+    m_app.Step(3);
+    m_app.Type("9");
+    m_app.Step();
+    m_app.Tap("OK");
+    m_app.Step(3);
+    m_app.Tap("RightButton/Button Layer");
+    m_app.Step(30);
+    EXPECT_TRUE(Capture().FreePart().Contains(rightWall()));
+    for (const bool isLarger : {false, true}) {
+        if (isLarger) Draw(1, {0, 12, 5, 25});
+        Editor()->Mode = SceneMode::RaumGrundriss;
+        const vec2 seen = rightWall();
+        cameras->Reset2DCam();
+        EXPECT_EQ(seen, rightWall()) << "tiles are out of sight";
+        Editor()->Mode = SceneMode::Raum2D;
+    }
+    cameras->Drag({400, 400}, {430, 400});
+    const vec2 seen = rightWall();
+    Editor()->Mode = SceneMode::RaumGrundriss;
+    EXPECT_EQ(seen, rightWall()) << "the user has moved the plan";
+}
+
 }
