@@ -256,6 +256,7 @@ void RaumController::OpenHouse(Projekt& project) {
     if (!rooms.empty()) m_editor->Choose(&rooms.front());
     KameraMovement::Instance()->Reset2DCam();
     ShowDescriptions(rooms.empty(), false);
+    m_helpFollows = false;  // the help that waits behind an open table is for the house before
     const bool hasRooms =
         std::ranges::any_of(m_editor->House().Geschosse, [](const Geschoss& storey) { return !storey.Raeume.empty(); });
     if (!hasRooms)

@@ -62,6 +62,18 @@ TEST_F(Opening, AnEmptyHouseOffersToDrawAfterAnotherWasLeftInItsTable) {
     EXPECT_TRUE(m_app.Shows("Ersten Raum zeichnen"));
 }
 
+TEST_F(Opening, AHouseWithRoomsBeginsWithoutHelpAfterAnEmptyOneWasLeftInItsTable) {
+    Open({"Altbau", "Neubau"});
+    Haus::Open(*DataManager::Projekte[1])->getGeschoss(1)->SetPlan({Cell({0, 4, 0, 3})});
+    OpenRooms(false);
+    Leave("CloudButton");
+    std::swap(DataManager::Projekte[0], DataManager::Projekte[1]);
+    OpenRooms(false);
+    m_app.Step(60);
+    EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Closed);
+    EXPECT_FALSE(m_app.Shows("Räume zeichnen"));
+}
+
 TEST_F(Opening, AnEmptyHouseOffersToDrawWhileItsTreeSlides) {
     OpenRooms();
     Capture().Roomlist->OpenRoomlistContainer();
