@@ -30,7 +30,7 @@ std::vector<Element*> Wand::Elemente() const {
 std::vector<Wand*> Wand::Dahinter() const {
     const PlanWall plan = Plan();
     const auto isNear = [&](const Wand& other) {  // a quick test that rules out most walls
-        return ((plan.AlongX() ? *other.m_z : *other.m_x) - plan.Line).Abs() < 2 * WALL_THICKNESS;
+        return ((plan.AlongX() ? *other.m_z : *other.m_x) - plan.Line).Abs() < 2 * BACK_TO_BACK;
     };
     std::vector<Wand*> behind;
     for (const Raum& room : ParentRaum->ParentGeschoss->Raeume)

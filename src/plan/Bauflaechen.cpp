@@ -9,7 +9,8 @@
 
 namespace {
 
-constexpr Decimal MIN_GAP = 0.101_d;  // least distance between the lines of two walls with free space between them
+// Least distance between the lines of two walls with free space between them: a narrower gap is part of the wall.
+const Decimal MIN_GAP = BACK_TO_BACK + 0.001_d;
 
 struct Axis {
     Decimal PlanRect::*From, PlanRect::*To;

@@ -156,13 +156,13 @@ struct NeighbouringRooms {
     std::size_t Near, Far;
     Decimal Apart;  // distance between the lines of the facing walls
     bool Beside;    // side by side in the direction of the move, so that neither can push the other
-    bool Touch() const { return Apart <= WALL_THICKNESS; }
+    bool Touch() const { return Apart <= BACK_TO_BACK; }
 };
 
 // All pairs of rooms that touch, or are at most `most` apart, where `Near` has its wall on the given side. The moved
 // wall counts as a room of its own, with the index `plan.size()`.
 std::vector<NeighbouringRooms> FindNeighbours(const std::vector<PlanRoom>& plan, WandAusrichtung side,
-                                              const PlanWall& moved, const Decimal& most = WALL_THICKNESS) {
+                                              const PlanWall& moved, const Decimal& most = BACK_TO_BACK) {
     struct Next {
         std::size_t room;
         const PlanWall* wall;
@@ -248,7 +248,11 @@ Shifts FollowNeighbours(Shifts shifts, const std::vector<NeighbouringRooms>& roo
 
 void MoveOtherRooms(std::vector<PlanRoom>& plan, std::size_t own, const PlanWall& moved, const Decimal& out) {
     std::vector<NeighbouringRooms> rooms =
-        FindNeighbours(plan, moved.Side, moved, Decimal::Max(WALL_THICKNESS, out.Abs()));
+        FindNeighbours(plan, moved.Side, moved, Decimal::Max(BACK_TO_BACK, out.Abs()));
+    // If there is space between the two walls, a wall that only moves into it does not take the room behind along.
+    std::erase_if(rooms, [&](const NeighbouringRooms& two) {
+        return two.Near == plan.size() && two.Apart > WALL_THICKNESS && out > 0 && out <= two.Apart;
+    });
     const std::vector<NeighbouringRooms> beside =
         FindNeighbours(plan, moved.AlongX() ? WandAusrichtung::rechts : WandAusrichtung::oben, moved);
     rooms.insert(rooms.end(), beside.begin(), beside.end());

@@ -85,7 +85,7 @@ Decimal SharedLength(const PlanWall& a, const PlanWall& b) {
     if (a.AlongX() != b.AlongX()) return 0;
     if (a.Line != b.Line) {
         const Decimal between = a.FacesUpOrRight() ? b.Line - a.Line : a.Line - b.Line;
-        if (a.FacesUpOrRight() == b.FacesUpOrRight() || between < 0 || between > WALL_THICKNESS) return 0;
+        if (a.FacesUpOrRight() == b.FacesUpOrRight() || between < 0 || between > BACK_TO_BACK) return 0;
     }
     return Decimal::Max(0, Decimal::Min(a.High, b.High) - Decimal::Max(a.Low, b.Low));
 }
@@ -102,7 +102,7 @@ std::vector<std::pair<const PlanWall*, const PlanWall*>> FacingWalls(std::span<c
     std::vector<std::pair<const PlanWall*, const PlanWall*>> pairs;
     for (auto wall = walls.begin(); wall != walls.end(); ++wall)
         for (auto next = wall + 1; next != walls.end(); ++next) {
-            if ((*next)->AlongX() != (*wall)->AlongX() || (*next)->Line - (*wall)->Line > WALL_THICKNESS) break;
+            if ((*next)->AlongX() != (*wall)->AlongX() || (*next)->Line - (*wall)->Line > BACK_TO_BACK) break;
             if (Facing(**wall, **next)) pairs.emplace_back(*wall, *next);
         }
     return pairs;

@@ -12,6 +12,9 @@
 // it from the records, the functions of this folder change it, and `Geschoss::SetPlan` stores it.
 
 constexpr Decimal WALL_THICKNESS = 0.1_d, HALF_WALL_THICKNESS = 0.05_d;  // thickness of every wall
+// Largest distance between the lines of two walls that stand back to back. It leaves a gap as wide as a wall: along
+// rooms that are not equally deep, as in old houses, a straight corridor touches only the deepest one.
+constexpr Decimal BACK_TO_BACK = 0.2_d;
 constexpr Decimal MIN_ROOM_WIDTH = 0.8_d;  // least width of a room between the centre lines of its walls
 constexpr Decimal FLOOR_HEIGHT = 0.4_d;    // height of the floor above the zero level of its storey
 constexpr Decimal WALL_HEIGHT = 2.6_d, STOREY_HEIGHT = 2.8_d;
@@ -96,7 +99,7 @@ bool Contains(const PlanRoom& room, const Vector3d& point);
 TeilraumKategorie analyseTeilraumtyp(const PlanRoom& room, const PlanRect& cell);
 
 // Length by which two parallel walls overlap; a common corner counts as one wall thickness. 0 unless the walls are on
-// one line, or back to back with at most one thickness between their lines, as measured lengths may leave.
+// one line, or back to back with a gap no wider than a wall, as measured lengths may leave.
 Decimal SharedLength(const PlanWall& a, const PlanWall& b);
 // Whether two rooms share a wall here: `a` and `b` are its two sides and overlap by more than a corner.
 bool Facing(const PlanWall& a, const PlanWall& b);

@@ -116,8 +116,7 @@ std::vector<Piece> InnerWalls(const std::vector<PlanRoom>& rooms, const std::vec
     for (const Piece& piece : whole) {
         std::vector<Interval> taken;
         for (const Piece& other : inner)
-            if (other.Wall.AlongX() == piece.Wall.AlongX() &&
-                (other.Wall.Line - piece.Wall.Line).Abs() <= WALL_THICKNESS)
+            if (other.Wall.AlongX() == piece.Wall.AlongX() && (other.Wall.Line - piece.Wall.Line).Abs() <= BACK_TO_BACK)
                 taken.push_back({other.Wall.Low, other.Wall.High});
         for (const PlanWall& rest : Without(piece.Wall, taken)) inner.push_back({rest, piece.SortNum, piece.Length});
     }
@@ -276,7 +275,7 @@ std::vector<WallLines> AnalyzeWalls(const std::vector<PlanRoom>& rooms) {
 
 std::size_t LineOf(const PlanWall& place, const std::vector<WallLines>& lines) {
     std::size_t found = lines.size();
-    Decimal nearest = WALL_THICKNESS;
+    Decimal nearest = BACK_TO_BACK;
     const Decimal centre = place.Center();
     for (std::size_t i = 0; i < lines.size(); ++i) {
         if (lines[i].AlongX() != place.AlongX()) continue;

@@ -102,7 +102,8 @@ void HouseView::Changed(const Changes& changes) {
 }
 
 void HouseView::MarkChanged(int storey, const SeenRoom& room) {
-    m_changed.push_back({storey, room.Low, room.High});
+    const float reach(BACK_TO_BACK);  // includes rooms behind a gap, as they share a wall with this one, too
+    m_changed.push_back({storey, room.Low - reach, room.High + reach});
     m_pipesOld = true;
 }
 

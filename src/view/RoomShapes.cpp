@@ -37,20 +37,20 @@ void AddLying(ShapeBuilder& builder, RoomMaterial material, const Area& area, fl
 // For each wall, finds the pieces behind which another room lies; a common corner does not count. Measured rooms may
 // leave a gap of up to a wall thickness, of which each room fills half.
 std::vector<std::vector<RoomShapes::Piece>> RoomShapes::SharedPieces(const std::vector<const SeenRoom*>& others) const {
+    const float WIDEST = float(BACK_TO_BACK) + 0.005f;  // with tolerance for rounding errors
     const std::vector<SeenWall>& walls = m_room.Walls;
     std::vector<std::vector<Piece>> shared(walls.size());
     for (const SeenRoom* other : others) {
-        if (other == &m_room || glm::any(glm::greaterThan(other->Low, m_room.High)) ||
-            glm::any(glm::greaterThan(m_room.Low, other->High)))
+        if (other == &m_room || glm::any(glm::greaterThan(other->Low, m_room.High + WIDEST)) ||
+            glm::any(glm::greaterThan(m_room.Low, other->High + WIDEST)))
             continue;
         for (std::size_t i = 0; i < walls.size(); ++i)
             for (const SeenWall& wall = walls[i]; const SeenWall& behind : other->Walls) {
-                const float WIDEST = 2.1f * HALF;  // a wall thickness, with tolerance for rounding errors
-                const float gap = (wall.Line - behind.Line) * wall.InwardSign;
-                if (behind.AlongX != wall.AlongX || behind.InwardSign == wall.InwardSign || gap < 0 || gap > WIDEST)
+                const float apart = (wall.Line - behind.Line) * wall.InwardSign;
+                if (behind.AlongX != wall.AlongX || behind.InwardSign == wall.InwardSign || apart < 0 || apart > WIDEST)
                     continue;
                 const float from = std::max(wall.Low, behind.Low), to = std::min(wall.High, behind.High);
-                if (to - from > 3 * HALF) shared[i].push_back({from, to, -gap / 2, true});
+                if (to - from > 3 * HALF) shared[i].push_back({from, to, -apart / 2, true});
             }
     }
     for (std::vector<Piece>& pieces : shared) std::ranges::sort(pieces, {}, &Piece::From);

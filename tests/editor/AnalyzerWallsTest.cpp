@@ -97,12 +97,12 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
         WandAusrichtung window, door;
     };
     std::vector<Drawn> houses[] = {
-        {{{{0, 4, 0, 3}}, unten, oben},
+        {{{{0, 4, 0, 2.9_d}}, unten, oben},
          {{{4.05_d, 7, 0, 3}}, unten, links},
          {{{0, 8, 3.1_d, 4.5_d}}, rechts, links},  // a corridor
          {{{0, 3, 4.5_d, 8}}, oben, unten},
          {{{3, 6.5_d, 4.55_d, 8}}, oben, unten},
-         {{{6.6_d, 9, 4.5_d, 7}}, links, rechts}},
+         {{{6.6_d, 8.8_d, 4.5_d, 7}}, links, rechts}},
         // rooms around a yard
         {{{{0, 5, 0, 4}, {0, 3, 4, 7}}, unten, rechts},
          {{{3.1_d, 6, 4.05_d, 7}}, oben, links},
@@ -160,7 +160,7 @@ TEST_F(EditorTest, TheOrderOfDrawingMakesNoDifference) {
                 int lines = 0;
                 for (const DataRow& row :
                      Rows("SELECT Json FROM Wand WHERE Json GLOB '*\"ausrichtung\":" + along + "}'"))
-                    lines += Taken(TextOf(row["Json"])).Holds(middle.x, middle.z, 0.051);
+                    lines += Taken(TextOf(row["Json"])).Holds(middle.x, middle.z, 0.151);
                 EXPECT_EQ(lines, 1);
             }
         if (first.empty()) first = stored;

@@ -156,6 +156,17 @@ TEST_F(AngrenzungTest, AWallMayHaveRoomsAndTheGardenBehindIt) {
     EXPECT_EQ(Of(wall), UNHEATED);
 }
 
+// As in old houses, whose walls are not parallel.
+TEST_F(AngrenzungTest, AStraightCorridorLiesBehindRoomsOfDifferentDepths) {
+    Storey->SetPlan({Cell({0, 3, 0, 4.6_d}), Cell({3, 6, 0, 4.7_d}), Cell({6, 9, 0, 4.8_d}), Cell({0, 9, 4.8_d, 6})});
+    for (const int room : {0, 1, 2}) {
+        SCOPED_TRACE(room);
+        const Wand& wall = WallOf(Room(room), oben);
+        EXPECT_EQ(Of(wall), HEATED);
+        EXPECT_EQ(wall.Dahinter(wall.Plan().Center()), &WallOf(Room(3), unten)) << "a door there leads outdoors";
+    }
+}
+
 TEST_F(AngrenzungTest, AStepInAWallHasARoomBehindItOrNone) {
     const auto room = [](const PlanRect& first, const PlanRect& second) {
         PlanRoom joined = Cell(first);

@@ -61,6 +61,9 @@ TEST(Bauflaechen, SurroundTheRooms) {
           {-2, 0, 0, 1},
           {5, 7, 1, 3},
           {5, 7, 0, 1}}},
+        {"none in a gap that counts as wall",
+         {{0, 2, 0, 2}, {2, 4, 0, 2.5_d}, {2.2_d, 4, 2.5_d, 4}},
+         {{0, 2, -2, 0}, {2, 4, -2, 0}, {0, 2, 2, 4}, {2.2_d, 4, 4, 6}, {-2, 0, 0, 2}, {4, 6, 2, 4}, {4, 6, 0, 2}}},
     };
     for (const auto& [what, rects, tiles] : CASES) {
         SCOPED_TRACE(what);
@@ -118,7 +121,8 @@ void ExpectWhole(const std::vector<PlanRoom>& plan, const std::vector<PlanRect>&
     for (const PlanWall& wall : Join(plan).Walls) {
         Decimal bare;
         for (Decimal along = wall.Low + WALL_THICKNESS; along < wall.High - HALF_WALL_THICKNESS; along += STEP) {
-            const Vector3d outside = wall.At(along, wall.FacesUpOrRight() ? wall.Line + 0.11_d : wall.Line - 0.11_d);
+            const Decimal away = BACK_TO_BACK + 0.01_d;
+            const Vector3d outside = wall.At(along, wall.FacesUpOrRight() ? wall.Line + away : wall.Line - away);
             const bool isTaken = std::ranges::any_of(taken, [&](const PlanRect& rect) {
                 return rect.Left <= outside.x && outside.x <= rect.Right && rect.Low <= outside.z &&
                        outside.z <= rect.High;

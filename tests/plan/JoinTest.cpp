@@ -54,8 +54,8 @@ TEST(Plan, KnowsWhichRoomsLieSideBySide) {
     } CASES[] = {
         {{4, 6, 0, 3}, true},       {{4, 6, 2.8_d, 5}, true}, {{4, 6, 3, 5}, false},  // only a common corner
         {{4, 6, 2.95_d, 5}, true},                                                    // 5 cm more than a corner
-        {{4.1_d, 6, 0, 3}, true},                                                     // walls back to back
-        {{4.11_d, 6, 0, 3}, false},                                                   // 1 cm between the walls
+        {{4.2_d, 6, 0, 3}, true},                                                     // 10 cm between the walls
+        {{4.21_d, 6, 0, 3}, false},
     };
     const PlanRoom room = Cell({0, 4, 0, 3});
     for (const auto& [rect, beside] : CASES) {

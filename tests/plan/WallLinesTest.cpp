@@ -108,8 +108,8 @@ std::vector<PlanRoom> MeasuredStorey(unsigned seed) {
         Decimal left = any(3);
         for (int room = 1 + any(5); room > 0; --room) {
             const Decimal right = left + Decimal(20 + any(60)) / 20;
-            rooms.push_back(Cell({left, right, row * 3 + Decimal(any(2)) / 20, row * 3 + 3 - Decimal(any(2)) / 20}));
-            left = right + Decimal(any(3)) / 20;
+            rooms.push_back(Cell({left, right, row * 3 + Decimal(any(3)) / 20, row * 3 + 3 - Decimal(any(3)) / 20}));
+            left = right + Decimal(any(5)) / 20;
         }
     }
     std::ranges::shuffle(rooms, random);
@@ -142,7 +142,7 @@ void ExpectWallsOnce(std::vector<PlanRoom> rooms, bool measured) {
             for (Decimal at = wall.Low + 0.201_d; at < wall.High - 2 * WALL_THICKNESS; at += 0.13_d) {
                 int near = 0, inner = 0;  // lines that reach this point or end beside it, lines that pass it
                 for (const WallLines& line : lines) {
-                    if (line.AlongX() != wall.AlongX() || (line.Middle() - wall.Line).Abs() > WALL_THICKNESS) continue;
+                    if (line.AlongX() != wall.AlongX() || (line.Middle() - wall.Line).Abs() > BACK_TO_BACK) continue;
                     const Decimal low = Decimal::Min(line.mainLine1.Low, line.mainLine2.Low);
                     const Decimal high = Decimal::Max(line.mainLine1.High, line.mainLine2.High);
                     near += low - WALL_THICKNESS <= at && at <= high + WALL_THICKNESS;

@@ -7,6 +7,7 @@
 #include "engine/world/Camera.h"
 #include "model/HouseTest.h"
 #include "model/heating/Waermeerzeuger.h"
+#include "plan/Move.h"
 #include "view/PixelAt.h"
 
 namespace {
@@ -96,10 +97,16 @@ TEST_F(HouseViewTest, EachChangeIsInThePictureOfItsFrame) {
     EXPECT_FALSE(Reddish(ColourAt(upper)));
     Eye->Layers = AllBut(Seen::Decke);
     Door->Delete();
+    std::vector<PlanRoom> plan = Storey->Plan();
+    Shift(plan[1], BACK_TO_BACK, 0);
+    Storey->SetPlan(plan);
     m_app.Step();
+    const vec3 half(2.13f, 3, 1), gap(2.18f, 3, 1);
+    EXPECT_TRUE(Reddish(ColourAt(gap))) << "a slit between two rooms";
     Room(1).Delete();
     m_app.Step();
-    EXPECT_TRUE(Reddish(ColourAt({2.13f, 3, 1}))) << "half of the wall that they had in common is missing";
+    EXPECT_TRUE(Reddish(ColourAt(half))) << "half of the wall that they had in common is missing";
+    EXPECT_FALSE(Reddish(ColourAt(gap))) << "the wall still reaches to the deleted room";
 }
 
 TEST_F(HouseViewTest, TheLightIsBrighterWithABetterQuality) {

@@ -33,7 +33,7 @@ int Passed(const std::vector<std::shared_ptr<Shape>>& shapes, vec3 from, vec3 to
 // single wall, even if they leave a gap.
 TEST(RoomShapesTest, ARayCrossesEachWallOnce) {
     Assets::Open("assets");
-    for (const Decimal& gap : {0_d, 0.06_d}) {
+    for (const Decimal& gap : {0_d, 0.06_d, 0.2_d}) {
         SCOPED_TRACE(double(gap));
         std::vector<SeenRoom> rooms{SeenRoom(Cell({0, 8, 0, 4})), SeenRoom(Cell({0, 4, 4 + gap, 8})),
                                     SeenRoom(Cell({4 + gap, 8, 4 + gap, 7}))};
