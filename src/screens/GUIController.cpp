@@ -85,7 +85,8 @@ void GUIController::Open(const CaptureScene& capture, std::shared_ptr<Projekt> p
 
 Routine GUIController::SwitchTo(const CaptureScene* capture, std::shared_ptr<Projekt> project) {
     // Must precede the loading screen, which lets the back key through only if the device has to be turned already.
-    if (capture->LandscapeOnly) Screen::AllowOrientations(Screen::Orientations::LandscapeOnly);
+    using enum Screen::Orientations;
+    Screen::AllowOrientations(capture->LandscapeOnly ? LandscapeOnly : All);
     // Blocks touches, and defers message boxes, which would slide away with the project screens.
     const LoadingScreen transition{I18n_String()};
     if (ForceRotationScreen::IsNeeded()) {
@@ -101,13 +102,14 @@ Routine GUIController::SwitchTo(const CaptureScene* capture, std::shared_ptr<Pro
                                         : I18n_String("Projektdaten werden geladen", "Loading project data"));
         capture->Activate(true);
         co_await capture->Scene->Show(project);
-        m_shown = capture;
     } catch (const std::exception& error) {
         capture->Activate(false);
         Screen::AllowOrientations(Screen::Orientations::All);
         TellNotOpened(error);
+        if (m_shown) m_transition = Start(Return(false));  // the scene shown before may have closed its house
         co_return;
     }
+    SetShown(capture);
     const auto slide = m_projects->Content->Add<Slide>();
     slide->Sideways(0, -1);
     co_await Until{[&] { return !slide; }};
@@ -146,10 +148,14 @@ Routine GUIController::Return(bool returnToRoot) {
     const auto slide = content->Add<Slide>();
     slide->Sideways(-1, 0);
     co_await Until{[&] { return !slide; }};
-    if (const CaptureScene* left = std::exchange(m_shown, nullptr)) {
-        left->Scene->Hide();
-        left->Activate(false);
-    }
+    SetShown(nullptr);
+}
+
+void GUIController::SetShown(const CaptureScene* scene) {
+    const CaptureScene* before = std::exchange(m_shown, scene);
+    if (!before || before == scene) return;
+    before->Scene->Hide();
+    before->Activate(false);
 }
 
 // --- Temporary screens

@@ -41,6 +41,7 @@ private:
     void Open(const CaptureScene& capture, std::shared_ptr<Projekt> project);
     Routine SwitchTo(const CaptureScene* capture, std::shared_ptr<Projekt> project);
     Routine Return(bool returnToRoot);
+    void SetShown(const CaptureScene* scene);  // hides the one shown before; null for the project screens
 
     Ref<ContainerController> m_projects;    // container of the project screens
     const CaptureScene* m_shown = nullptr;  // null while the project screens are shown

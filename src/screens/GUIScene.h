@@ -14,7 +14,7 @@ public:
 
     // Finishes when the house is visible. An exception means that this house cannot be shown.
     virtual Routine Show(std::shared_ptr<Projekt> project) = 0;
-    virtual void Hide() = 0;  // called when the project screens cover the scene again
+    virtual void Hide() = 0;  // called when the project screens or the other scene are shown instead
 
     static inline std::unique_ptr<GUIScene> Rooms;  // captures a house room by room; root object "Raumerfassung"
     static inline std::unique_ptr<GUIScene> House;  // captures a whole house (energy check); root object "Kelvora"

@@ -80,6 +80,42 @@ TEST_F(Transition, LeadsToTheHouseAndBackToWhereItWasLeft) {
     }
 }
 
+TEST_F(Transition, LeadsFromTheRoomsToTheWholeHouseAndBack) {
+    const HandheldGuard device;
+    OpenProject();
+    const Capture &rooms = Install(GUIScene::Rooms), &house = Install(GUIScene::House);
+    ShowRooms();
+    m_app.Step(40);
+    GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+    m_app.Step(40);
+    EXPECT_EQ(Seen(), "Kelvora ");
+    EXPECT_EQ(rooms.Heard, "show Altbau ready hide ");
+    m_app.Resize(800, 1280);
+    m_app.Step();
+    EXPECT_FALSE(m_app.Shows("Bitte das Gerät quer halten"));
+    m_app.Resize(1280, 800);
+    ShowRooms();
+    m_app.Step(40);
+    EXPECT_EQ(Seen(), "Raumerfassung ");
+    EXPECT_EQ(house.Heard, "show Altbau ready hide ");
+}
+
+TEST_F(Transition, LeadsFromAHouseBackToTheProjectWhenTheNextOneCannotBeShown) {
+    OpenProject();
+    for (auto* const next : {&GUIScene::House, &GUIScene::Rooms}) {
+        Install(GUIScene::Rooms);
+        ShowRooms();
+        m_app.Step(40);
+        Install(*next).Damaged = true;
+        next == &GUIScene::Rooms ? ShowRooms() : GUIController::Instance()->ShowHouse(DataManager::Current_Projekt);
+        m_app.Step(40);
+        EXPECT_EQ(Seen(), "ProjectCanvas ");
+        EXPECT_EQ(Screen()->Name(), "ProjektView");
+        m_app.Tap("OK");
+        m_app.Step();
+    }
+}
+
 TEST_F(Transition, RoomsAreCapturedInLandscape) {
     const HandheldGuard device;
     OpenProject();
