@@ -71,6 +71,7 @@ Limits Energiehaus::LimitsOf(const NamedValue& value) const {
 
 void Energiehaus::SetDefaults() {
     Transaction transaction;
+    Lock::Holder rules = m_rules.Hold();  // the walls may be too small for their windows until all values are set
     HausAusrichtung = Ausrichtung::Nord;
     HausNutzung = HouseUse::Einfamilien;
     HausLage = HouseSituation::Freistehend;
@@ -87,6 +88,8 @@ void Energiehaus::SetDefaults() {
     KorpusBeheizt = KellerAktiv = true;
     KellerBeheizt = Fachwerk = false;
     SetDefaultSides();
+    rules.Release();
+    Settle();
     transaction.Commit();
 }
 

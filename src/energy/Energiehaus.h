@@ -138,6 +138,6 @@ private:
     void SettleStoreys();
     void SettleWindows();
 
-    Lock m_rules;                        // held by ApplyChange(), against recursion through the columns that it writes
+    Lock m_rules;                        // held while this class changes columns, so that they do not settle the house
     std::map<char, double> m_wallAreas;  // by side, when SettleWindows() last ran
 };

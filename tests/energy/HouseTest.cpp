@@ -60,6 +60,12 @@ TEST_F(EnergyTest, AllSettingsReturnToTheirDefaults) {
     House->SetDefaults();
     EXPECT_EQ(Text(*House), before);
     EXPECT_EQ(Text(*Reopened()), before);
+
+    House->KorpusLichteRaumHoehe = 5;
+    House->Wandlaenge['C'] = 5;
+    EXPECT_TRUE(House->SetWindows('C', FensterTyp::Doppelt_Verglast, {{1, 5, 4}}));
+    House->SetDefaults();
+    EXPECT_EQ(Told, "") << "the usual wall, 10 m x 2.5 m, has room for these windows";
 }
 
 TEST_F(EnergyTest, TheDepthOfAYardIsAWallInOlderFiles) {
