@@ -16,7 +16,6 @@ constexpr float NEAREST = 1, FARTHEST = 80;            // zoom limits: metres fr
 constexpr float EDGE = 0.5f;                           // margin around the storey in `FillWithStorey`, in metres
 constexpr float BESIDE_HOUSE = 60, ABOVE_HOUSE = 152;  // margins for controls in 3D, in canvas units
 constexpr float FIELD_OF_VIEW = 20, SMALLEST = 4;  // 3D: degrees, and the least radius in metres that fills the picture
-constexpr float FOR_LENGTHS = 450;                 // width of the plan from which lengths are shown, in canvas units
 
 float FloorOf(int storey) { return float((storey - 1) * STOREY_HEIGHT); }
 
@@ -55,7 +54,7 @@ float TileSize() { return float(RoomManager::Instance()->Grid() + WALL_THICKNESS
 // between them, with tiles and dimension lines. An empty storey has its only tile at the origin.
 class RequiredArea {
 public:
-    explicit RequiredArea(bool lengths) : m_lengths(lengths) {
+    RequiredArea() {
         const Geschoss* const storey = DataManager::Current_Haus->getGeschoss(RoomManager::Instance()->Storey);
         if (!storey || storey->Raeume.empty()) {
             m_extent.Low = glm::min(m_extent.Low, vec3(0));
@@ -64,14 +63,11 @@ public:
     }
     Area SeenAt(float unit) const {  // result in metres; `unit` is the size of a canvas unit
         const vec2 low(m_extent.Low.x, m_extent.Low.z), high(m_extent.High.x, m_extent.High.z);
-        const float tiles = RoomManager::Instance()->Mode == SceneMode::RaumGrundriss ? m_tile : float(WALL_THICKNESS);
-        if (!m_lengths) return Between(low - tiles, high + tiles);
         const float lines = Lengths::FromHouse(unit, true);
         return Between(low - lines, high + vec2(lines, m_tile));
     }
 
 private:
-    bool m_lengths;
     float m_tile = TileSize();
     Extent m_extent = ExtentOf();
 };
@@ -80,9 +76,9 @@ private:
 Area Free(vec2 middle, vec2 size, float unit) {
     static constexpr struct {
         vec2 lowerLeft, upperRight;  // margins in canvas units
-    } WIDE{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}}, NARROW{{95, 150}, {15, 242}};
+    } USUAL{{95, 105}, {95, 162}}, BESIDE_KINDS{{132, 105}, {95, 162}};
     const bool places = RoomManager::Instance()->Tool == KonstruktionsModi::Bauteile;  // has buttons on the left
-    const auto& [low, high] = size.x <= FOR_LENGTHS ? NARROW : places ? BESIDE_KINDS : WIDE;
+    const auto& [low, high] = places ? BESIDE_KINDS : USUAL;
     return {middle + (low - size / 2.0f) * unit, (size - low - high) * unit};
 }
 
@@ -204,15 +200,13 @@ vec2 KameraMovement::Size() const {
     return glm::max(Cam2D->Pixels().Size, vec2(1)) * (Cam2D->PixelSize() / UnitOf(*Cam2D));
 }
 
-bool KameraMovement::HasRoomForLengths() const { return Size().x > FOR_LENGTHS; }
-
 Area KameraMovement::BetweenControls() const { return Free(vec2(0), Size(), 1); }
 
 // If the house is small, the first tile is at the centre of the view.
 KameraMovement::Pose KameraMovement::StartPose() const {
     if (!DataManager::Current_Haus) return {vec2(0), 2 * CELLS};
     const vec2 size = Size();
-    const RequiredArea work(HasRoomForLengths());
+    const RequiredArea work;
     Pose pose{vec2(0), float(RoomManager::Instance()->Grid()) * CELLS};
     const auto unit = [&] { return 2 * pose.HalfHeight / size.y; };
     if (Contains(Free(pose.Middle, size, unit()), work.SeenAt(unit()))) return pose;

@@ -33,8 +33,6 @@ public:
     void Reset3DCam();
     // Limits panning, so that a part of the storey stays visible; of an empty storey, its only tile.
     void KeepInSight();
-    // Whether the plan is wide enough for lengths; on a small screen, only while the tree is closed.
-    bool HasRoomForLengths() const;
     // The area of the plan that controls leave free, in canvas units from the centre of the view.
     Area BetweenControls() const;
     // Fits the storey, or only one of its rooms, into the centre of the picture. `part` is the fraction of width and

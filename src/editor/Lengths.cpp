@@ -318,12 +318,7 @@ void Lengths::PlaceLabels() {
 
 void Lengths::OnLateFrame() {
     if (m_isOld || !DataManager::Current_Haus) Refresh();  // no house is open while houses are switched
-    const bool hasRoom = KameraMovement::Instance()->HasRoomForLengths();
-    Find("Breite")->Active = Find("Laenge")->Active = m_extent && hasRoom;
-    if (!hasRoom) {
-        for (const auto& label : m_labels) label->Field()->Host().Active = false;
-        return;
-    }
+    Find("Breite")->Active = Find("Laenge")->Active = bool(m_extent);
     PlaceLabels();
     if (!m_extent) return;
     const vec2 low = m_extent->Low, high = m_extent->High();
