@@ -5,7 +5,7 @@
 #include "base/I18n.h"
 
 // Minimum or maximum for a number that the user types. A number beyond it is replaced by the limit, or with KeepsOld by
-// the old value, and the user is shown the reason.
+// the old value. Room capture and the energy check show the reason; the project screens do not.
 struct Limit {
     double Value;
     I18n_String Why{};

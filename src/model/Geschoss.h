@@ -45,7 +45,8 @@ public:
     // Throws a Refusal, and changes nothing, if the outline of a changed room is not a single closed polygon.
     ElementChanges SetPlan(const std::vector<PlanRoom>& rooms);
 
-    // Adds a copy of each room of another storey of the same house, with walls, windows, doors and heaters.
+    // Adds a copy of each room of another storey of the same house, with walls, windows, doors and heaters. The places
+    // of the copies must be free.
     void Kopiere(const Geschoss& other);
     // The same for some of its rooms. What lies behind their walls stays as it was, until Angrenzungen::UpdateStorey().
     void Kopiere(const std::vector<const Raum*>& rooms);

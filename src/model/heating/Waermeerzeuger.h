@@ -39,7 +39,7 @@ public:
     std::vector<std::string> Offers(const NamedValue& value) const override;
 
     void SetAufstellraum(Raum& room);
-    // The position of the heat generator in the plan; none without a boiler room.
+    // The position of the heat generator in the plan, with height 0; none without a boiler room.
     std::optional<Vector3d> Position() const;
 
 private:
