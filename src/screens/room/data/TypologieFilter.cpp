@@ -78,8 +78,8 @@ void TypologieFilter::ShowRows() {
         if (!picker) continue;
         PropertyList rows;
         for (std::size_t i = 0; i < constructions.size(); ++i)
-            rows.push_back(std::make_shared<FieldProperty>(
-                (i < uValues.size() ? uValues[i] + " W/(m²K): " : "") + constructions[i]));
+            rows.push_back(std::make_shared<FieldProperty>((i < uValues.size() ? uValues[i] + " W/(m²K): " : "") +
+                                                           constructions[i]));
         picker->SetList(std::move(rows));
     }
 }
