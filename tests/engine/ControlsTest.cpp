@@ -267,6 +267,16 @@ TEST_F(ScrollTest, PositionIsOneAtTheTop) {
     EXPECT_EQ(Up(), 0);
 }
 
+TEST_F(ScrollTest, PageKeysLeaveAPartOfThePageInView) {
+    Open("");
+    for (const auto& [key, up] :
+         {std::pair(Key::PageDown, 85), {Key::PageDown, 170}, {Key::PageDown, 200}, {Key::PageUp, 115}}) {
+        m_app.Strike(key);
+        m_app.Step(60);
+        EXPECT_EQ(Up(), up);
+    }
+}
+
 TEST_F(ScrollTest, AScrollBarShowsAndMovesItsView) {
     const auto canvas = Show(R"(
         <ScrollView name="View" anchor="fill" content="Content"><Image name="Content" anchor="fill-top" size="0 400"/></ScrollView>

@@ -95,6 +95,7 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"Küche", "c-a Bad", "Bad"},
         {"Bad oben", "c-left X c-left Y", "Bad YXoben"},
         {"Bad oben", "c-back", "Bad "},
+        {"Bad oben", "home c-right X c-del Y", "BadXY"},
         {"Bad", "s-home c-x Ein c-v", "EinBad"},
         {"Bad", "s-left c-c end c-v", "Badd"},
         {"Bad", "home home back up x", "xBad"},
@@ -117,6 +118,7 @@ TEST_F(InputFieldTest, TextIsEditedAsUsual) {
         {"wide wide-widewidewide", "up up x", "xwide wide-widewidewide", "lines='5'"},  // wrapped behind the hyphen
         {"wide wide wide wide wide wide", "left home x end y", "wide wide wide xwide wide widey",
          "lines='5'"},  // Home and End stay within a wrapped line
+        {"eins\nzwei\ndrei", "up c-home x c-end y", "xeins\nzwei\ndreiy", "lines='5'"},
         {"gehe im", "c-a c-c end c-v", "gehe im", "password='true'"},
     };
     for (const Case& c : cases) {
@@ -306,6 +308,15 @@ TEST_F(InputFieldTest, ThePointerPlacesTheCursorAndSelects) {
     m_app.Tap(At(5, 30));  // far to the left of the text
     Type("!");
     EXPECT_EQ(*m_field->Text, "aaxy z!");
+}
+
+TEST_F(InputFieldTest, AThirdTapSelectsOneLineOfANote) {
+    Open("lines='4'")->Text = "eins\nzwei drei\nvier";
+    m_app.Step();
+    const vec2 word = vec2(m_field->Host().Position()) + m_field->Get<Text>()->Caret(7).Centre();
+    for (int taps = 0; taps < 3; ++taps) m_app.Tap(word);
+    Type("x");
+    EXPECT_EQ(*m_field->Text, "eins\nx\nvier");
 }
 
 TEST_F(InputFieldTest, TapsBelowTheTextLeadToItsEnd) {
