@@ -113,6 +113,11 @@ TEST_F(ProjektTest, PhotosAreThereWhileTheProjectIsOpen) {
     EXPECT_TRUE(project->AddFoto(Jpeg(100, 150)));  // the user has left the project while the new photo's file was read
     project->LoadBilder();
     EXPECT_TRUE(m_app.StepUntil([&] { return widths() == "400 200 100 "; }, 10));
+
+    for (const int width : {90, 80, 70, 60}) project->AddFoto(Jpeg(width, 150));  // more than are decoded at once
+    project->ReleaseBilder();
+    project->LoadBilder();
+    EXPECT_TRUE(m_app.StepUntil([&] { return widths() == "400 200 100 90 80 70 60 "; }, 10)) << widths();
 }
 
 TEST_F(ProjektTest, ThePreviewDoesNotCountAsEditing) {

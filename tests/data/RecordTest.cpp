@@ -311,6 +311,12 @@ TEST_F(RecordTest, AWriteThatChangesNoRowFails) {
     EXPECT_ANY_THROW(DbManager::Delete("Wand", {}));
 }
 
+TEST_F(RecordTest, OnlyRowsWithTheGivenValuesAreDeleted) {
+    for (const char* header : {"Keller", "Dach", "Keller"}) Project->AddNotiz(header);
+    DbManager::Delete("Notiz", {{"Header", std::string("Keller")}});
+    EXPECT_EQ(Ask("SELECT Header FROM Notiz"), "Dach");
+}
+
 // Each character of `steps` is a step: ( begins a transaction, + inserts a note, ! fails to insert one, ) commits, /
 // leaves the transaction without a commit.
 TEST_F(RecordTest, TransactionsAreStoredWholeOrNotAtAll) {
@@ -351,6 +357,7 @@ TEST_F(RecordTest, NothingIsStoredOfATransactionThatHasFailed) {
         Transaction transaction;
         EXPECT_FALSE(Project->AddNotiz("Schlüssel"));
         EXPECT_FALSE(Projekt::Create());
+        EXPECT_THROW(std::make_shared<Projekt>()->Insert(), SqliteException);
         EXPECT_THROW(transaction.Commit(), SqliteException);
     }
     EXPECT_EQ(Ask("SELECT count(*) FROM Projekt"), "1");
