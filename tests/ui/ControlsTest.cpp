@@ -511,6 +511,20 @@ TEST_F(Controls, DatesAreAlwaysValid) {
     EXPECT_EQ(told, std::vector<std::string>{"28.02.2023"});
 }
 
+TEST_F(Controls, ADateIsChosenByKeysAlone) {
+    const auto field = Show("<DateField size='300 50' de='Datum'/>")->Find<DateField>("DateField");
+    m_app.Strike(Key::Tab);
+    m_app.Strike(Key::Enter);
+    m_app.Step(2);
+    for (const auto& [typed, next] :
+         {std::pair("7", Key::Right), {"Mai", Key::Right}, {"2031", Key::Left}, {"Juni", Key::Enter}}) {
+        m_app.Type(typed);
+        m_app.Strike(next);
+        m_app.Step(2);
+    }
+    EXPECT_EQ(*field->Find<Text>("Value")->Text, "07.06.2031");
+}
+
 TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     const auto dropdown =
         Show(
@@ -527,6 +541,11 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     m_app.Step(10);
     EXPECT_EQ(BoxOf(panel), "100 112 200 180");
     EXPECT_TRUE(m_app.Shows("Tip"));
+    m_app.Back();
+    m_app.Step(20);
+    EXPECT_EQ(BoxOf(panel), "100 112 50 0");
+    m_app.Tap(vec2(125, 525));
+    m_app.Step(20);
     m_app.Tap("Decken");
     EXPECT_TRUE(dropdown->ToggleButtons()[1]->On);
     EXPECT_EQ(dropdown->ToggleButtons()[1]->Find<Image>("Background")->Color, Palette<"quiet">);

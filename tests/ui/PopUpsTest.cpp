@@ -139,10 +139,13 @@ TEST_F(PopUpsTest, ThePlanIsLockedUntilTheLastPopUpCloses) {
 
 TEST_F(PopUpsTest, ClosingAnOutdatedMessageLeavesOthersOpen) {
     const I18n_String begun("Upload begonnen", "Upload started");
-    for (const bool hasOther : {false, true}) {
+    for (const auto& [waits, hasOther] : {std::pair(true, false), {false, false}, {false, true}}) {
+        std::optional<LoadingScreen> loading;
+        if (waits) loading.emplace("Lade Projekt");  // postpones the message
         Tell({"Text"}, begun);
         if (hasOther) Tell({"Speicher voll"}, {"Fehler"});
         Messages::ToUser->CloseMessageBox(begun);
+        loading.reset();
         m_app.Step(2);
         EXPECT_EQ(m_app.Shows("Speicher voll"), hasOther);
         EXPECT_EQ(bool(PopUpManager::ActivePopUp()), hasOther);
