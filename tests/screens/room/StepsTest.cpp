@@ -52,7 +52,7 @@ protected:
         return isNumber && offered.empty() ? ToName(FromName<double>(text) + 1) : text;
     }
 
-    void Change(const std::string& what, const std::function<void()>& change) {
+    void Change(const std::string& what, const std::function<void()>& change, bool stays = true) {
         const std::string before = File();
         change();
         while (Answer(true) != "") {
@@ -62,6 +62,7 @@ protected:
         Editor()->Undo();
         m_app.Step();
         EXPECT_EQ(Difference(before, File()), "") << what;
+        if (!stays) return;
         change();
         while (Answer(true) != "") {
         }
@@ -78,31 +79,36 @@ TEST_F(Steps, UndoEachValueThatCanBeChanged) {
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = true;
     const auto floorHeating = Heizung::Create(WallOf(WandAusrichtung::rechts), -1.5_d);
     Heizung::FUSSBODEN_VORLAGE_ACTIVE = false;
+    floorHeating->Heizkreis->CreateVerteiler();  // another one to choose
+    Room->Nutzungsart = RaumNutzungsArt::benutzerdefiniert;
     Haus& house = House();
     Capture().Select(*Room);
     Editor()->Steps.ClearStack();
     const std::string first = File();
 
-    for (const Ref<Record>& record :
-         {Ref<Record>(house), Ref<Record>(house.Waermeerzeuger()), Ref<Record>(house.Heizkreise[0]),
-          Ref<Record>(*house.Heizkreise[0].Pumpe()), Ref<Record>(house.Heizkreise[1].Verteiler.front()),
-          Ref<Record>(*Room), Ref<Record>(*Room->Fenster()[0]), Ref<Record>(*Room->Tueren()[0]),
-          Ref<Record>(WallOf(WandAusrichtung::links)), Ref<Record>(*floorHeating), Ref<Record>(*Heater),
-          Ref<Record>(house.FensterVorlage()), Ref<Record>(house.TuerVorlage()),
-          Ref<Record>(Heizung::Vorlage(house, false))}) {
-        if (!record) continue;
-        const Ref<ViewController> screen = Show(*record);
-        for (const auto& field : screen->AllBelow<::Field>()) {
-            const NamedValue* const value = field->Value();
-            if (!value || !value->CanEnter() || value->Owner().FieldModeOf(*value) != FieldMode::Editable) continue;
-            const std::string other = AnotherFor(*field);
-            Change(screen->Title.de + ", " + field->ValueName + " = " + other, [&] {
-                field->Enter(other);
-                m_app.Step();
-            });
+    // First each value alone, as a change can take others away: a boiler that becomes district heating has no maker.
+    for (const bool stays : {false, true})
+        for (const Ref<Record>& record :
+             {Ref<Record>(house), Ref<Record>(house.Waermeerzeuger()), Ref<Record>(house.Heizkreise[0]),
+              Ref<Record>(*house.Heizkreise[0].Pumpe()), Ref<Record>(house.Heizkreise[1].Verteiler.front()),
+              Ref<Record>(*Room), Ref<Record>(*Room->Fenster()[0]), Ref<Record>(*Room->Tueren()[0]),
+              Ref<Record>(WallOf(WandAusrichtung::links)), Ref<Record>(*floorHeating), Ref<Record>(*Heater),
+              Ref<Record>(house.FensterVorlage()), Ref<Record>(house.TuerVorlage()),
+              Ref<Record>(Heizung::Vorlage(house, false))}) {
+            if (!record) continue;
+            const Ref<ViewController> screen = Show(*record);
+            for (const auto& field : screen->AllBelow<::Field>()) {
+                const NamedValue* const value = field->Value();
+                if (!value || !value->CanEnter() || value->Owner().FieldModeOf(*value) != FieldMode::Editable) continue;
+                const std::string other = AnotherFor(*field);
+                const auto enter = [&] {
+                    field->Enter(other);
+                    m_app.Step();
+                };
+                Change(screen->Title.de + ", " + field->ValueName + " = " + other, enter, stays);
+            }
         }
-    }
-    EXPECT_GT(Changed, 60);
+    EXPECT_GT(Changed, 150);
     while (HasStep()) Editor()->Undo();
     EXPECT_EQ(Difference(first, File()), "");
 }
