@@ -33,6 +33,10 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     EXPECT_TRUE(Room->Heizkoerper().empty());
     EXPECT_EQ(Ask("SELECT Nutzungsart, Temperatur, Luftwechselrate, Beheizt FROM Raum"), "7 10 0 0");
     EXPECT_TRUE(m_app.Shows("Vorratsraum (unbeheizt)"));
+    Choose("Nutzungsart", "Benutzerdefiniert");
+    m_app.Step(15);  // longer than a double click
+    m_app.Tap("Beheizt");
+    EXPECT_TRUE(Room->Beheizt);
     Choose("Nutzungsart", "WC-Raum (beheizt)");
     EXPECT_EQ(Answer(true), "");
     m_app.Tap("Beheizt");  // ignored, as it follows from the usage
@@ -102,6 +106,9 @@ TEST_F(RoomScreen, KeepsTheLastCircuitOfTheRoom) {
     m_app.Step();
     EXPECT_EQ(Answer(true), "");
     EXPECT_TRUE(House().Heizkreise.front().HasRaum(*Room));
+    m_app.Tap("Heizkreis 1");
+    m_app.Step(12);
+    EXPECT_TRUE(m_app.Shows("Längster Strang")) << "the name of a circuit leads to it";
 }
 
 TEST_F(RoomScreen, ClosesWithItsRecord) {
@@ -268,6 +275,11 @@ TEST_F(RoomScreen, TheTypologyLimitsTheYearOfConstruction) {
     EXPECT_EQ(Shown("Baujahr"), std::to_string(hesse[1].BaujahrVon));
     EXPECT_EQ(std::ranges::count(Offered("Baujahr"), '|'), hesse[1].BaujahrBis - hesse[1].BaujahrVon + 1);
     EXPECT_TRUE(m_app.Shows("Hessen"));
+    m_app.Tap("ButtonTypologie");
+    Scene::Get<TypologieFilter>()->Find<SelectionField>("Baualter")->SetIndex(0);  // the newest
+    m_app.Tap("OK");
+    m_app.Step();
+    EXPECT_EQ(Shown("Baujahr"), std::to_string(hesse.back().BaujahrVon));
 
     House().Baujahr = 1500;  // not on offer, but shown until the user chooses another year
     m_app.Step();

@@ -357,6 +357,8 @@ TEST_F(Modes, ThePlacingToolCoversNoWallAndReopensItsPreset) {
     OpenRooms();
     Draw(1, {0, 12, 0, 8});
     Editor()->Mode = SceneMode::Raum2D;
+    Capture().Roomlist->OpenRoomlistContainer();  // closes again, as the preset needs its space
+    m_app.Step(60);
     Editor()->Tool = Bauteile;
     m_app.Step(60);
     EXPECT_FALSE(Capture().Properties->IsClosed());
@@ -370,6 +372,28 @@ TEST_F(Modes, ThePlacingToolCoversNoWallAndReopensItsPreset) {
     m_app.Step(30);
     m_app.Tap("SelectionPanel/Bauteile");
     EXPECT_FALSE(Capture().Properties->IsClosed());
+}
+
+TEST_F(Modes, ElementsArePlacedAsTheirPresetSays) {
+    OpenRooms();
+    const Raum& room = Draw(1, {0, 4, 0, 3});
+    Editor()->Mode = SceneMode::Raum2D;
+    Editor()->Tool = Bauteile;
+    m_app.Step(60);
+    for (const auto& [kind, width, along] : {std::tuple("Fenster", "1,2", 1.0f), {"Tuer", "0,8", 3.0f}}) {
+        m_app.Tap(std::string("SubPanel/") + kind);
+        m_app.Step(30);
+        m_app.Tap("Breite");
+        m_app.Type(width);
+        m_app.Strike(Key::Enter);
+        m_app.Step(2);
+        m_app.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({along, 0, 0})));
+        m_app.Step(15);  // longer than a double click
+    }
+    ASSERT_EQ(room.Fenster().size(), 1);
+    EXPECT_EQ(room.Fenster()[0]->Breite, 1.2);
+    ASSERT_EQ(room.Tueren().size(), 1);
+    EXPECT_EQ(room.Tueren()[0]->Breite, 0.8);
 }
 
 TEST_F(Modes, AChosenToolShowsItsNameForAMoment) {

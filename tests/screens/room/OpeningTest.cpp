@@ -157,14 +157,19 @@ TEST_F(Opening, QuickTapsWhileTheRoomsOpenDoNothing) {
 TEST_F(Opening, ADamagedHouseLeadsBackToTheProjects) {
     Open({"Altbau"});
     Haus::Open(*DataManager::Projekte[0]);
-    DbManager::Connection().Execute("DROP TABLE Wand");
-    OpenRooms();
-    EXPECT_TRUE(m_app.Shows("Fehler"));
-    EXPECT_FALSE(DataManager::Current_Haus);
-    m_app.Tap("OK");
-    m_app.Step();
-    EXPECT_EQ(Screen()->Name(), "StartView");
-    EXPECT_FALSE(m_app.Shows("RaumCanvas"));
+    for (const bool isOpen : {false, true}) {  // a house that is open is read again when its view is reset
+        if (isOpen) OpenRooms();
+        DbManager::Connection().Execute("ALTER TABLE Wand RENAME TO Lost");
+        isOpen ? Capture().ResetScene() : OpenRooms();
+        m_app.Step(20);
+        EXPECT_TRUE(m_app.Shows("Fehler"));
+        EXPECT_FALSE(DataManager::Current_Haus);
+        m_app.Tap("OK");
+        m_app.Step();
+        EXPECT_EQ(Screen()->Name(), "StartView");
+        EXPECT_FALSE(m_app.Shows("RaumCanvas"));
+        DbManager::Connection().Execute("ALTER TABLE Lost RENAME TO Wand");
+    }
 }
 
 TEST_F(Opening, TheUserIsToldThatPartsOfAHouseAreDamaged) {

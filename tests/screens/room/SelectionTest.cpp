@@ -222,7 +222,7 @@ TEST_F(Selection, TheRadialMenuOffersWhatTheRoomHas) {
     EXPECT_EQ(Capture().Roomlist->CurrentStop(), RoomlistDrawer::Tree);
 }
 
-TEST_F(Selection, TheRadialMenuClosesWithItsRoomAndOnItsRing) {
+TEST_F(Selection, TheRadialMenuClosesWithItsRoomOnItsRingAndByTheBackKey) {
     const auto open = [&] {
         Capture().Below<RoomMenu>()->OpenCircularMenu(Middle);
         m_app.Step(40);
@@ -241,6 +241,11 @@ TEST_F(Selection, TheRadialMenuClosesWithItsRoomAndOnItsRing) {
     m_app.Tap(m_app.PointOf("InnerCircle") + vec2(0, 160));  // other rooms shine through the ring
     m_app.Step(40);
     EXPECT_FALSE(m_app.Shows("CircularButtonClose"));
+    ASSERT_TRUE(open());
+    m_app.Back();
+    m_app.Step(40);
+    EXPECT_FALSE(m_app.Shows("CircularButtonClose"));
+    EXPECT_TRUE(Capture().Running());
     ASSERT_TRUE(open());
     KameraMovement::Instance()->Reset2DCam();
     const PlanRect& tile = PlanView::Instance()->Tiles()[0];
@@ -458,6 +463,12 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndPlacesElements) {
     m_app.Step(30);
     m_app.Tap("Cancel");
     EXPECT_EQ(Editor()->Mode, SceneMode::Raum2D) << "the button closes the drawer, not the mode";
+
+    m_app.Step(30);
+    Raum& other = House().getGeschoss(1)->Raeume[1];
+    m_app.Tap(vec2(KameraMovement::Instance()->Cam2D->ToScreen({10, 0, 2})));
+    m_app.Step(30);
+    EXPECT_EQ(other.Heizkoerper().size(), 1) << "in this mode, a tap on a room places its elements at once";
 }
 
 TEST_F(Selection, AMeasuredRoomIsSeenBesideItsPropertiesAndThePlanReturnsForTheNextOne) {

@@ -125,6 +125,15 @@ TEST_F(Table, ClosesByTheBackButtonBeforeTheModeChanges) {
     EXPECT_EQ(Editor()->Mode, SceneMode::RaumGrundriss);
 }
 
+TEST_F(Table, ClosesByItsCrossBeforeTheTree) {
+    OpenTable(ListType::Etagen);
+    for (const auto stop : {RoomlistDrawer::Tree, RoomlistDrawer::Closed}) {
+        m_app.Tap("CloseButton");
+        m_app.Step(30);
+        EXPECT_EQ(Capture().Roomlist->CurrentStop(), stop);
+    }
+}
+
 TEST_F(Table, HasARowForEachNodeOfTheTree) {
     Heater->RadiatorTyp = Radiatortyp::Platte;
     House().Waermeerzeuger().Waermequelle = Waermequelle::Nah_Fernwaerme;
@@ -195,6 +204,8 @@ TEST_F(Table, ShowsEachChangeInTheSameFrame) {
     House().Typologie_Kategorie = "EFH_G";
     m_app.Step();
     EXPECT_TRUE(TextsOf(House()).ends_with("|Baualter|1979-1983 (EFH_G)")) << TextsOf(House());
+    m_app.Tap("1979-1983 (EFH_G)");
+    EXPECT_TRUE(m_app.Shows("Typologieauswahl"));
 }
 
 TEST_F(Table, OffersAHeaterTheCircuitsOfItsKind) {
