@@ -88,9 +88,12 @@ TEST_F(HeatingScreen, AHeaterChangesItsKind) {
         EXPECT_EQ(Heater->Position() == beforeTheDoor, !yes);
     }
 
+    Verteiler& spare = second->Heizkreis->CreateVerteiler();
     Show(*second);
     Type("Flaeche", 50);
     EXPECT_EQ(second->Flaeche, 50);
+    Choose("Verteiler_UUID", *spare.Bezeichnung);
+    EXPECT_EQ(second->Verteiler, &spare);
 }
 
 TEST_F(HeatingScreen, ACheckBoxDoesNotMoveTheRowsBelow) {
@@ -246,6 +249,9 @@ TEST_F(HeatingScreen, AGeneratorIsChosenByTypeAndAge) {
     EXPECT_EQ(chooser->SelectedWaermeerzeuger(), vor_1987_Brennwertkessel);
     m_app.Tap("ButtonMuseum");
     EXPECT_EQ(chooser->SelectedWaermeerzeuger(), std::nullopt);
+    for (const char* button : {"ButtonWärmepumpe", "ButtonEnEV"}) m_app.Tap(button);
+    m_app.Tap("Wasser-Wasser-Wärmepumpe");  // the second one of the list
+    EXPECT_EQ(chooser->SelectedWaermeerzeuger(), Wasser_Wasser_Waermepumpe);
 }
 
 }
