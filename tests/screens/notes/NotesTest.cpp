@@ -32,6 +32,9 @@ TEST_F(NoteScreens, NotesAreWrittenReadAndDeleted) {
     Slide();
     EXPECT_EQ(Ask("SELECT Header, Body FROM Notiz"), "Notiz 1 Keller Pumpe tauschen");
 
+    Tap("Notiz 1 Keller");  // the project lists its notes
+    EXPECT_TRUE(m_app.Shows("Pumpe tauschen"));
+    Back();
     Tap("NotizButton");
     EXPECT_TRUE(m_app.Shows("1 Notiz"));
     EXPECT_TRUE(m_app.Shows("Pumpe tauschen"));
@@ -88,12 +91,15 @@ TEST_F(NoteScreens, NotesAreWrittenReadAndDeleted) {
 
 TEST_F(NoteScreens, InAWriteProtectedFileTheUserIsToldOnce) {
     DataManager::Current_Projekt->AddNotiz("Pumpe", "tauschen");
-    Tap("NotizButton");
-    Tap("Pumpe");
     {
         const WriteProtected file;
         ASSERT_TRUE(DbManager::InitDBConnection());
     }
+    Tap("Neue Notiz");
+    EXPECT_TRUE(m_app.Shows("Fehler"));
+    Tap("OK");
+    Tap("NotizButton");
+    Tap("Pumpe");
     Tap("InputBody");
     m_app.Type("!");
     m_app.Step(70);
