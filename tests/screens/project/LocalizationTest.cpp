@@ -93,6 +93,18 @@ TEST_F(LocationButton, TellsOnceThatAnAddressCannotBeStored) {
     EXPECT_EQ(DataManager::Current_Projekt->Projektadresse->Strasse, "");
 }
 
+TEST_F(LocationButton, TheUserCanEndTheSearch) {
+    KnownPlace::Found = Location::Status::Initialising;
+    m_app.Tap("ButtonLocation");
+    m_app.Step(5);
+    EXPECT_TRUE(KnownPlace::Searching);
+    m_app.Back();
+    m_app.Step(5);
+    EXPECT_FALSE(KnownPlace::Searching) << "costs the battery";
+    EXPECT_FALSE(LoadingScreen::IsActive());
+    EXPECT_FALSE(PopUpManager::ActivePopUp());
+}
+
 TEST_F(LocationButton, TellsWhyThereIsNoAddress) {
     using enum Location::Status;
     const struct {
