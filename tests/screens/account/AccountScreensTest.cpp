@@ -197,6 +197,14 @@ TEST_F(AccountScreens, ADoubleClickCallsOnce) {
     EXPECT_EQ(calls, 1);
 }
 
+TEST_F(AccountScreens, TheHelpLeadsToTheVideos) {
+    std::string link;
+    LinkInterceptor = [&](const std::string& opened) { link = opened; };
+    Open();
+    Go({"Settings", "HilfeButton", "Anleitungsvideos", "Ja"});
+    EXPECT_TRUE(link.starts_with("https://")) << link;
+}
+
 std::string Decoded(const std::string& link) {
     std::string text;
     for (std::size_t i = 0; i < link.size(); ++i)
