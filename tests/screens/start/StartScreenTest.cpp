@@ -47,6 +47,16 @@ TEST_F(StartScreen, ANewProjectIsNamedAtOnceAndSeenInTheList) {
     EXPECT_TRUE(m_app.Shows("(ohne Namen)"));
 }
 
+TEST_F(StartScreen, AProjectThatCannotBeStoredIsReported) {
+    Open();
+    Ask("CREATE TRIGGER Full BEFORE INSERT ON Projekt BEGIN SELECT RAISE(ABORT, 'disk full'); END");
+    Tap("AddButton/Button Layer");
+    EXPECT_TRUE(m_app.Shows("Fehler"));
+    Tap("OK");
+    EXPECT_TRUE(m_app.Shows("Noch keine Projekte"));
+    EXPECT_TRUE(DataManager::Projekte.empty());
+}
+
 TEST_F(StartScreen, ChangesOutsideAProjectDoNotEditIt) {
     Open({"Altbau"});
     const auto project = DataManager::Projekte[0];
@@ -300,6 +310,14 @@ TEST_F(StartScreen, PullingTheListFarEnoughStartsTheUpload) {
     Screen()->Get<ScrollView>()->Velocity = {0, -20000};  // flung against its end, not pulled
     m_app.Step(90);
     EXPECT_FALSE(m_app.Shows("Upload abgebrochen")) << "nobody has pulled it";
+    m_app.Press(0, {640, 700});
+    m_app.Step();
+    m_app.Move(0, {640, 300});
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("Zum Synchronisieren loslassen..."));
+    m_app.LoseFocus();
+    m_app.Step(90);
+    EXPECT_FALSE(m_app.Shows("Upload abgebrochen")) << "the system has taken the finger, nobody has let go";
 }
 
 TEST_F(StartScreen, TheTutorialShowsItsOwnProjectOnly) {

@@ -56,7 +56,8 @@ TEST_F(Uploading, AllHousesArriveAsTheUserLeftThemHoweverTheAppEnded) {
     DbManager::Connection().Execute("UPDATE Projekt SET StampEdit = 'old'");
 
     const auto upload = [&](const char* told) {
-        DBUpload::InitializeUpload();
+        m_app.Drag({640, 700}, {640, 200});  // pulls the list of projects
+        EXPECT_TRUE(m_app.StepUntil([] { return DBUpload::ActiveUpload(); }, 5));
         EXPECT_TRUE(m_app.StepUntil([] { return !DBUpload::ActiveUpload(); }, 60));
         Slide();
         EXPECT_TRUE(m_app.Shows(told)) << told;
