@@ -46,10 +46,13 @@ TEST_F(OperationsTest, AGestureMakesLengthensAndJoinsRooms) {
 }
 
 TEST_F(OperationsTest, AChangeThatCannotBeStoredIsReported) {
+    Draw({"a"});
     DbManager::Connection().Execute(
         "CREATE TRIGGER Full BEFORE INSERT ON Raum BEGIN SELECT RAISE(ABORT, 'disk full'); END");
-    EXPECT_FALSE(Raumunterteilung(*Editor, std::vector{At(0, 0)}, {}));
+    EXPECT_FALSE(Raumunterteilung(*Editor, std::vector{At(1, 0)}, {}));
     EXPECT_EQ(TakeSaid(), "Die Änderung konnte nicht gespeichert werden. Technischer Grund: disk full\n");
+    EXPECT_FALSE(KopiereRaumHelper(*Editor));
+    EXPECT_EQ(Editor->Storey, 1) << "the storey above has no rooms";
 }
 
 TEST_F(OperationsTest, AFailedUndoCanBeRepeated) {
