@@ -186,6 +186,15 @@ TEST_F(AccountScreens, AnUnreadableDatabaseCanBeReplaced) {
     EXPECT_TRUE(Projekt::Create());
 }
 
+TEST_F(AccountScreens, TheStartTellsThatADamagedDatabaseWasRepaired) {
+    ASSERT_TRUE(DbManager::InitDBConnection());
+    const int page = std::stoi(Ask("SELECT rootpage FROM sqlite_master WHERE name = 'Notiz'"));
+    std::fstream(Folder / DbManager::DBNAME_BRIMOVA).seekp((page - 1) * 4096) << std::string(4096, '\x7F');
+    Brimova::Open(m_app);
+    m_app.Step(3);
+    EXPECT_TRUE(m_app.Shows("Daten repariert"));
+}
+
 TEST_F(AccountScreens, ADoubleClickCallsOnce) {
     int calls = 0;
     LinkInterceptor = [&](const std::string&) { ++calls; };
