@@ -126,6 +126,23 @@ TEST_F(GeometryMode, ATapOnANeighbourLetsItTouchTheHouse) {
     EXPECT_EQ(*House().HausLage, HouseSituation::Freistehend);
 }
 
+TEST_F(GeometryMode, TheEndOfANeighbourIsPulledFromAbove) {
+    House().Beruehrt['B'] = true;
+    OpenPage(SceneMode::Geometrie, ProgrammKontext::GebaeudeForm);
+    m_app.Step(60);
+    m_app.Tap(PlaceOf(HousePart::NeighbourLeft));
+    EXPECT_TRUE(House().Beruehrt['B']) << "a tap takes no neighbour away here";
+    const vec2 end = PlaceOf(HousePart::HandleLeft);
+    m_app.Press(0, end);
+    m_app.Move(0, end + vec2(0, 102));  // by 10 m
+    m_app.Step(20);
+    EXPECT_FALSE(m_app.Shows("ButtonGeometrie")) << "the buttons make room for the finger";
+    m_app.Release(0);
+    m_app.Step(20);
+    EXPECT_NEAR(House().Beruehrungsflaeche['B'], House().Wandlaenge['B'] - 10, 0.1);
+    EXPECT_TRUE(m_app.Shows("ButtonGeometrie"));
+}
+
 TEST_F(GeometryMode, ADoubleClickReachesTheHouseOnce) {
     m_app.Step(60);
     Tell({"Text"}, {"Titel"});

@@ -58,6 +58,8 @@ TEST_F(SystemsPages, PeriodsOfConsumptionComeAndGo) {
         return Ask("SELECT (SELECT count(*) FROM Verbrauch), Verbrauchswerte_Bearbeitet FROM ProjektState");
     };
     m_app.Tap("ButtonAdd");
+    m_app.Step(2);
+    EXPECT_EQ(Offered("Verbrauch.Brennstoff").back(), "Holzpellets") << "electricity and district heat are not burnt";
     Plant().Verbraeuche.front().Brennstoff = eBrennstoff::HolzPellets;
     m_app.Step(2);
     m_app.Tap("ButtonAdd");

@@ -128,6 +128,20 @@ TEST_F(TourTest, PhotosChosenMeanwhileAreStoredOnceItEnds) {
     DeviceCamera::Device = std::make_unique<DeviceCamera>();
 }
 
+// On a full disk, entries made before the tour may still wait to be stored.
+TEST_F(TourTest, ClosingTheWindowWarnsOfLossesOnceTheTourHasEnded) {
+    DbManager::Connection().Execute(
+        "CREATE TRIGGER full BEFORE UPDATE ON Projekt BEGIN SELECT RAISE(ABORT, 'database or disk is full'); END");
+    DataManager::Projekte.front()->Bezeichnung = "Neubau";
+    m_app.Step(2);
+    Tap("OK");
+    Welcome();
+    App::Quit();
+    m_app.Step(10);
+    EXPECT_FALSE(m_app.Quitting());
+    EXPECT_TRUE(m_app.Shows("Nicht gespeichert"));
+}
+
 // A step waits for its control. If one were missing, the tour would not reach its end.
 TEST_F(TourTest, ItsOwnStepsLeadToTheEnd) {
     const Ref<Tour> tour = Welcome();
@@ -247,6 +261,14 @@ TEST_F(TourTest, TheBackKeyLeavesItIfTheWindowIsTooNarrow) {
     EXPECT_FALSE(tour);
     EXPECT_TRUE(State() == before);
     EXPECT_TRUE(m_app.Shows("RundgangButton"));
+
+    m_app.Resize(1280, 800);
+    m_app.Step(2);
+    Welcome();
+    m_app.Back();
+    m_app.Step(2);
+    EXPECT_TRUE(m_app.Shows("CancelButton")) << "in a wide window, it only shows how to leave";
+    EXPECT_FALSE(m_app.Quitting());
 }
 
 TEST_F(TourTest, CancelStillWorksAfterAMessage) {

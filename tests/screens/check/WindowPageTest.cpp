@@ -67,6 +67,13 @@ TEST_F(WindowPageTest, SingleWindowsAreEnteredInLines) {
     m_app.Step(2);
     Answer("OK");
     EXPECT_EQ(Windows(), "2x1.8x1.5 3x1x2 1x1x1 12,40 m²");
+    Answer("Einzelne Fenster");
+    m_app.Tap("InputAnzahl");
+    m_app.Step(15);
+    m_app.Type("3");
+    Answer("OK");
+    EXPECT_TRUE(m_app.Shows("15,10 m²")) << "three windows of the first size";
+    Answer("Abbrechen");
 
     Type("FensterPanelDoppel/Rows/Area", 5);
     Answer("Nein");
