@@ -31,6 +31,7 @@ TEST_F(ControlsTest, AButtonShowsItsStateAndActsOnlyWhenItMay) {
     EXPECT_EQ(clicks, 1);
     button->Interactable = false;
     EXPECT_EQ(image->Tint->A, 64 / 255.0f);
+    m_app.Step(15);  // longer than a double click
     m_app.Tap(At(100, 50));
     EXPECT_EQ(clicks, 1);
     button->Press = PressLook::None();

@@ -73,6 +73,7 @@ TEST_F(BarsTest, OneTabIsCurrent) {
     };
     EXPECT_EQ(active(), "TabButtonGeometrie ");
     m_app.Tap("TabButtonAnlagen");
+    m_app.Step(15);  // longer than a double click
     m_app.Tap("TabButtonAnlagen");
     EXPECT_EQ(m_told, "Anlagen ");
     EXPECT_EQ(active(), "TabButtonAnlagen ");
@@ -81,6 +82,7 @@ TEST_F(BarsTest, OneTabIsCurrent) {
     bar->SetValue(99);
     bar->BlockClick = true;
     bar->ActivateNextButton();
+    m_app.Step(15);
     m_app.Tap("TabButtonAnlagen");
     EXPECT_EQ(m_told, "Anlagen Geometrie Bauteile ");
     EXPECT_EQ(active(), "TabButtonBauteile ");

@@ -535,7 +535,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     const auto panel = dropdown->Find("Panel");
     EXPECT_EQ(BoxOf(panel), "100 112 50 0");
     m_app.Tap(vec2(125, 525));
-    m_app.Tap(vec2(125, 525));  // ignored while the panel opens
+    m_app.Tap(vec2(145, 545));  // too far away for a double click, but ignored while the panel opens
     m_app.StepUntil([&] { return panel->Get<Rect>()->Height() == 180; }, 1);
     EXPECT_FALSE(m_app.Shows("Decken"));
     m_app.Step(10);
@@ -557,6 +557,7 @@ TEST_F(Controls, DropDownUnfoldsAlongItsSideFirst) {
     EXPECT_FALSE(m_app.Shows("Tip"));
 
     // If the drop-down is hidden while it opens, it is closed when it is shown again.
+    m_app.Step(15);  // longer than a double click
     m_app.Tap(vec2(125, 525));
     m_app.Step(4);
     for (const bool shown : {false, true}) {

@@ -39,6 +39,7 @@ TEST_F(RoomScreen, AsksBeforeARoomLosesItsHeaters) {
     EXPECT_TRUE(Room->Beheizt);
     Choose("Nutzungsart", "WC-Raum (beheizt)");
     EXPECT_EQ(Answer(true), "");
+    m_app.Step(15);
     m_app.Tap("Beheizt");  // ignored, as it follows from the usage
     EXPECT_TRUE(Room->Beheizt);
 }

@@ -156,10 +156,11 @@ TEST_F(StartScreen, OnlyPreviewsInViewAreKept) {
         EXPECT_LE(std::ranges::count(kept(), ' '), 12) << "previews out of view are kept while the list scrolls up";
     }
     m_app.Tap("RightPanel/Liste");
-    m_app.Step(2);
+    m_app.Step(15);  // longer than a double click
     EXPECT_EQ(kept(), "");
     m_app.Tap("RightPanel/Kacheln");
     load();
+    EXPECT_NE(kept(), "");
     m_app.Tap("LeftPanel/Settings");
     m_app.Step(20);
     EXPECT_EQ(kept(), "");
