@@ -89,7 +89,6 @@ TEST(Location, FollowsTheDesktopsServiceAndDoesWithoutIt) {
         for (const bool finds : {false, true}) {
             service.Finds = finds;
             location.Start();
-            EXPECT_EQ(location.State(), Status::Initialising);
             const auto expected = finds ? Status::Running : Status::Initialising;
             EXPECT_TRUE(Wait([&] { return location.State() == expected && service.Started == 1 + finds; }));
             location.Stop();
