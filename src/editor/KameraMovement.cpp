@@ -125,8 +125,8 @@ void KameraMovement::FollowMode() {
         Reset3DCam();
     else if (before == SceneMode::Raum3D)
         Reset2DCam();
-    else if (mode == SceneMode::RaumGrundriss && m_moved != Moved::ByUser)
-        Reset2DCam();  // there are tiles on all sides of the house
+    else if (mode == SceneMode::RaumGrundriss)
+        UndoReveal();  // there are tiles on all sides of the house
 }
 
 std::optional<vec3> KameraMovement::Ground(vec2 pixel, float height) const {
@@ -180,8 +180,12 @@ void KameraMovement::Reveal(const PlanRect& place, const Area& part, float aroun
     KeepInSight();
 }
 
+void KameraMovement::FitAgain() {
+    if (m_moved != Moved::ByUser) *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
+}
+
 void KameraMovement::UndoReveal() {
-    if (m_moved == Moved::ToReveal) *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
+    if (m_moved == Moved::ToReveal) FitAgain();
 }
 
 // --- The plan

@@ -25,7 +25,8 @@ public:
     // Brings a place on the current storey into this part of the screen, with `around` pixels on all sides, or fewer if
     // there is no room. A place that is too large fills the part; in 3D, its middle is shown there.
     void Reveal(const PlanRect& place, const Area& part, float around);
-    void UndoReveal();  // fits the view to the house again, unless the user has moved it, too
+    void FitAgain();    // fits the view to the house, unless the user has moved it
+    void UndoReveal();  // the same, but only after Reveal() has moved it
 
     // Fit the view to the whole house; the plan also clear of the controls. Until the view is moved, it is fitted again
     // whenever its size changes, as when the tree opens.

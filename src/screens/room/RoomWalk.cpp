@@ -97,6 +97,7 @@ void RoomWalk::LengthsEnd(bool cancelled) {
     m_editor->Mode = SceneMode::Raum2D;
     AutomatischeElementlogikFuerRaum(*m_editor, *room);
     RaumController::Instance()->Select(*room);
+    KameraMovement::Instance()->FitAgain();  // the house may have outgrown the screen
     RaumController::Instance()->RevealEdited();
 }
 

@@ -474,28 +474,42 @@ TEST_F(Selection, TheAssistantAsksForLengthsAndPlacesElements) {
 TEST_F(Selection, AMeasuredRoomIsSeenBesideItsPropertiesAndThePlanReturnsForTheNextOne) {
     const Ref<KameraMovement> cameras = KameraMovement::Instance();
     const auto rightWall = [&] { return vec2(cameras->Cam2D->ToScreen({15, 0, 2})); };
-    Editor()->Choose(&House().getGeschoss(1)->Raeume[1]);
-    Walk().StartAssistent();
-    m_app.Step(3);
-    m_app.Type("9");
-    m_app.Step();
-    m_app.Tap("OK");
-    m_app.Step(3);
-    m_app.Tap("RightButton/Button Layer");
-    m_app.Step(30);
-    EXPECT_TRUE(Capture().FreePart().Contains(rightWall()));
-    for (const bool isLarger : {false, true}) {
-        if (isLarger) Draw(1, {0, 12, 5, 25});
+    const auto measure = [&](int room, const std::string& length) {
+        Editor()->Choose(&House().getGeschoss(1)->Raeume[room]);
+        Walk().StartAssistent();
+        m_app.Step(3);
+        m_app.Type(length);
+        m_app.Step();
+        m_app.Tap("OK");
+        m_app.Step(3);
+        m_app.Tap("RightButton/Button Layer");
+        m_app.Step(30);
+    };
+    const auto movesForTheNextRoom = [&] {
+        const vec2 before = rightWall();
         Editor()->Mode = SceneMode::RaumGrundriss;
+        return rightWall() != before;
+    };
+    const auto showsWholeHouse = [&] {
         const vec2 seen = rightWall();
         cameras->Reset2DCam();
-        EXPECT_EQ(seen, rightWall()) << "tiles are out of sight";
-        Editor()->Mode = SceneMode::Raum2D;
-    }
+        return seen == rightWall();
+    };
+    measure(1, "9");
+    EXPECT_TRUE(Capture().FreePart().Contains(rightWall()));
+    EXPECT_TRUE(movesForTheNextRoom());
+    EXPECT_TRUE(showsWholeHouse());
+
+    Draw(1, {0, 12, 5, 25});
+    Editor()->Mode = SceneMode::Raum2D;
+    EXPECT_FALSE(movesForTheNextRoom()) << "the user has only looked at the other mode";
+    measure(0, "6,5");
+    movesForTheNextRoom();
+    EXPECT_TRUE(showsWholeHouse()) << "the house has outgrown the screen";
+
     cameras->Drag({400, 400}, {430, 400});
-    const vec2 seen = rightWall();
-    Editor()->Mode = SceneMode::RaumGrundriss;
-    EXPECT_EQ(seen, rightWall()) << "the user has moved the plan";
+    Editor()->Mode = SceneMode::Raum2D;
+    EXPECT_FALSE(movesForTheNextRoom()) << "the user has moved the plan";
 }
 
 }
