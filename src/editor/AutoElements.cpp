@@ -82,10 +82,12 @@ std::optional<Decimal> PlaceOfDoor(const PlanWall& wall, const PlanWall& next) {
 
 void AutomatischeTuerenLogik(const Raum& room) {
     for (Wand* wall : InOrder(room))
-        for (const Raum& other : room.ParentGeschoss->Raeume)
+        for (const Raum& other : room.ParentGeschoss->Raeume) {
+            if (&other == &room) continue;  // two of its own walls may stand back to back
             for (const Wand& next : other.RaumWaende)
                 if (const auto along = PlaceOfDoor(wall->Plan(), next.Plan()))
                     if (Furnish(*wall, Brimova_Bauteil::Tuer, *along, &next)) return;
+        }
 }
 
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <span>
 
+#include "plan/Outline.h"
+
 namespace {
 
 // Joins the walls on one line, sorted by `Low`: removes sections with a room on both sides, and merges the rest.
@@ -76,39 +78,57 @@ void JoinWalls(std::vector<PlanWall>& walls) {
     walls = std::move(result);
 }
 
-// Adds cells that fill the gaps between walls standing back to back; false if there are none.
-bool FillBetween(PlanRoom& room) {
-    std::vector<PlanRect> cells;
+// The gaps between walls of the room that stand back to back.
+std::vector<PlanRect> Gaps(const PlanRoom& room) {
+    std::vector<PlanRect> gaps;
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
         const auto [low, high] = Common(wall->CentreLine(), next->CentreLine());
-        const PlanRect cell =
-            wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line} : PlanRect{wall->Line, next->Line, low, high};
-        // Where three rooms meet, two gaps contain the same corner: one cell fills it, the next pass does the rest.
-        if (std::ranges::none_of(cells, [&](const PlanRect& other) { return Overlap(cell, other); }))
-            cells.push_back(cell);
+        gaps.push_back(wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
+                                      : PlanRect{wall->Line, next->Line, low, high});
     }
-    for (const PlanRect& cell : cells) {
-        const PlanRoom walls = Cell(cell);
-        room.Walls.insert(room.Walls.end(), walls.Walls.begin(), walls.Walls.end());
-    }
-    return !cells.empty();
+    return gaps;
 }
 
-void JoinWalls(PlanRoom& room) {
-    do JoinWalls(room.Walls);
-    while (FillBetween(room));
+// Joins the walls, and fills the gaps between them, except those to keep. A kept gap may become some centimetres
+// longer: in a measured room, the two sides of the end of a wall differ by as much.
+void JoinWalls(PlanRoom& room, const std::vector<PlanRect>& kept) {
+    const auto isKept = [&](const PlanRect& gap) {
+        return std::ranges::any_of(kept, [&](const PlanRect& end) {
+            return gap.Left >= end.Left - WALL_THICKNESS && gap.Right <= end.Right + WALL_THICKNESS &&
+                   gap.Low >= end.Low - WALL_THICKNESS && gap.High <= end.High + WALL_THICKNESS;
+        });
+    };
+    std::vector<PlanRect> done;
+    do {
+        JoinWalls(room.Walls);
+        done.clear();
+        for (const PlanRect& gap : Gaps(room)) {
+            if (isKept(gap)) continue;
+            // Where three rooms meet, two gaps contain the same corner: one cell fills it, the next pass does the rest.
+            if (std::ranges::any_of(done, [&](const PlanRect& other) { return Overlap(gap, other); })) continue;
+            std::ranges::copy(Cell(gap).Walls, std::back_inserter(room.Walls));
+            done.push_back(gap);
+        }
+    } while (!done.empty());
 }
 
 }
 
 void Join(PlanRoom& room, const PlanRoom& other) {
+    std::vector<PlanRect> ends = Gaps(room);  // of walls that reach into one of the rooms
+    std::ranges::copy(Gaps(other), std::back_inserter(ends));
     room.Walls.insert(room.Walls.end(), other.Walls.begin(), other.Walls.end());
-    JoinWalls(room);
+    JoinWalls(room, ends);
+    // An end that has lost its hold would make the room a ring: it goes.
+    PlanOutline outline = Trace(room.Walls);
+    if (outline.Rings.size() == 1 || !Trace(Join({room}).Walls).Valid()) return;
+    outline.Walls.resize(outline.Rings[1]);
+    room.Walls = std::move(outline.Walls);
 }
 
 PlanRoom Join(const std::vector<PlanRoom>& rooms) {
     PlanRoom all;
     for (const PlanRoom& room : rooms) all.Walls.insert(all.Walls.end(), room.Walls.begin(), room.Walls.end());
-    JoinWalls(all);
+    JoinWalls(all, {});
     return all;
 }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "base/Numbers.h"
+#include "plan/Join.h"
 #include "plan/Outline.h"
 #include "plan/Refusal.h"
 
@@ -82,14 +83,16 @@ void Settle(Ring& ring) {
     }
 }
 
-// Removes steps no longer than a wall thickness. The two walls beside a step become one, on the line of the inner wall
-// or, with `keepOld`, of the one that existed before the rooms were joined.
+// Removes steps no longer than a wall thickness, and those that cover the end of a wall. The two walls beside a step
+// become one, on the line of the inner wall or, with `keepOld`, of the one that existed before the rooms were joined.
 void Straighten(Ring& ring, bool keepOld) {
     for (std::size_t i = 0; i < ring.size() && ring.size() > 4; ++i) {
         PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
-        if (ring[i].Length() > 2 * WALL_THICKNESS || before.Side != after.Side) continue;
-        Decimal line =
-            before.FacesUpOrRight() ? Decimal::Min(before.Line, after.Line) : Decimal::Max(before.Line, after.Line);
+        if (ring[i].Length() > BACK_TO_BACK + WALL_THICKNESS || before.Side != after.Side) continue;
+        const PlanWall& inner = before.FacesUpOrRight() == (before.Line < after.Line) ? before : after;
+        const bool coversEnd = std::ranges::any_of(ring, [&](const PlanWall& wall) { return Facing(inner, wall); });
+        if (ring[i].Length() > 2 * WALL_THICKNESS && !coversEnd) continue;
+        Decimal line = inner.Line;
         const auto isOld = [](const PlanWall& wall) { return !wall.Id.Empty() || !wall.ReplacedWalls.empty(); };
         if (keepOld && isOld(before) != isOld(after)) line = isOld(before) ? before.Line : after.Line;
         before.Line = after.Line = line;
@@ -294,7 +297,8 @@ void Shift(PlanRoom& room, const Decimal& x, const Decimal& z) {
 
 void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others) {
     const PlanOutline outline = Trace(room.Walls);
-    if (!outline.Valid()) return;
+    // Beside the end of a wall, the outline may touch itself.
+    if (!outline.Valid() && !Trace(Join({room}).Walls).Valid()) return;
     for (const bool keepOld : {true, false}) {
         room.Walls = outline.Walls;
         Settle(room.Walls);

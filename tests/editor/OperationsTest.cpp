@@ -594,6 +594,9 @@ TEST_F(OperationsTest, AnAutomaticDoorLeadsToTheOtherRoom) {
     ErzeugeElement(*Editor, WallOf(Room(1), WandAusrichtung::links), Brimova_Bauteil::Heizung, 1.75_d);
     AutomatischeElementlogikFuerRaum(*Editor, Room(0));  // outdoors is nearer than the free place beside the radiator
     EXPECT_EQ(Room(1).Tueren().size(), 1);
+    Storey->SetPlan({DrawWallEnd(), Cell(At(3, 0))});
+    AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+    EXPECT_EQ(Room(1).Tueren().size(), 1) << "the door is in the end of a wall";
 }
 
 TEST_F(OperationsTest, EachRoomGetsAWindowOfItsOwn) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "plan/Join.h"
+#include "plan/Move.h"
 #include "plan/Outline.h"
 
 // Plans drawn as lines of text, from top to bottom, for tests.
@@ -27,6 +28,16 @@ inline void Name(std::vector<PlanRoom>& plan) {
     for (PlanRoom& room : plan)
         for (PlanWall& wall : room.Walls)
             if (wall.Id.Empty()) wall = {Guid::New(), wall.Side, wall.Line, wall.Low, wall.High};
+}
+
+// A U-shaped room whose upper parts are 14 cm apart: between them, the end of a wall reaches into the room.
+inline PlanRoom DrawWallEnd() {
+    std::vector<PlanRoom> plan{Draw({"x x", "xxx"})};
+    Name(plan);
+    const auto beside = std::ranges::find_if(
+        plan[0].Walls, [](const PlanWall& wall) { return wall.Side == WandAusrichtung::rechts && wall.Line == 2.1_d; });
+    Move(plan, Guid(beside->Id), 4.06_d);
+    return plan[0];
 }
 
 // Turns the plan by 90° to the left.

@@ -75,6 +75,29 @@ TEST(Join, FillsTheGapBetweenWallsBackToBack) {
     EXPECT_EQ(Text({corridor}), Text({Cell({0, 7, 0, 4})}));
 }
 
+TEST(Join, KeepsTheEndOfAWallWhileItHasAHold) {
+    const PlanRoom drawn = DrawWallEnd();
+    PlanRoom room = drawn, beside = drawn;
+    Shift(beside, 6.3_d, 0);
+    Join(room, beside);
+    EXPECT_EQ(room.Walls.size(), 12);
+    Join(room, Cell({0, 6.3_d, 4.2_d, 6.3_d}));
+    EXPECT_EQ(room.Walls.size(), 10) << "only the left end has lost its hold";
+    EXPECT_EQ(Text({Join({drawn})}), Text({Cell({0, 6.3_d, 0, 4.2_d})})) << "it is no outer wall";
+
+    PlanRoom longer = drawn;  // by 2 cm to the right of the end
+    for (const PlanRect& cell : {PlanRect{4.2_d, 6.3_d, 4.2_d, 4.22_d}, {0, 4.06_d, 4.2_d, 6.3_d}})
+        Join(longer, Cell(cell));
+    EXPECT_EQ(longer.Walls.size(), 8) << "the end continues the wall of the new part";
+
+    // Two rooms above continue the wall.
+    const PlanRoom left = Cell({0, 4.06_d, 4.2_d, 6.3_d}), right = Cell({4.2_d, 6.3_d, 4.2_d, 6.3_d});
+    PlanRoom first = drawn, last = left;
+    for (const PlanRoom& other : {left, right}) Join(first, other);
+    for (const PlanRoom& other : {right, drawn}) Join(last, other);
+    EXPECT_EQ(Text({first}), Text({last}));
+}
+
 TEST(Plan, FindsTheFirstWall) {
     using enum WandAusrichtung;
     const std::vector<PlanRoom> plan{Cell({0, 4, 0, 3}), Cell({4, 7, 0, 3}), Cell({9, 12, 0, 3})};

@@ -190,6 +190,17 @@ TEST(Smooth, KeepsMeasuredLengthsWhereThereIsSpace) {
     EXPECT_EQ(widthWith({neighbour}), 4.12_d);
 }
 
+TEST(Smooth, KeepsTheEndOfAWallBesideANewPart) {
+    PlanRoom expected = DrawWallEnd();
+    Join(expected, Cell({2.1_d, 4.06_d, 4.2_d, 6.3_d}));
+    for (const Decimal& right : {4.18_d, 4.2_d}) {  // covers the end almost, or up to the corner
+        PlanRoom room = DrawWallEnd();
+        Join(room, Cell({2.1_d, right, 4.2_d, 6.3_d}));
+        Smooth(room);
+        EXPECT_EQ(Text({room}), Text({expected}));
+    }
+}
+
 // Rooms are measured with a folding rule, one after the other, and differ by some centimetres from those beside them.
 TEST(Resize, KeepsWhatWasTypedBefore) {
     struct Typed {
