@@ -121,7 +121,7 @@ private:
         move(rest);
     }
     // Measured rooms differ by centimetres: here, room a reaches a little further than `wall`, the upper wall of b. The
-    // tile begins beyond such a step if it can then also cover a narrow remainder, here r.
+    // tile begins beyond such a step if it can then also cover a narrow remainder, here r, that is wider than the step.
     //
     //     +-----+---+--------+
     //     |  c  | r :  tile  :
@@ -129,18 +129,20 @@ private:
     //     |    a    +--------+
     //     |         |   b    |
     void PassSteps(PlanRect& tile, const PlanWall& wall) const {
-        const Axis& axis = wall.AlongX() ? Z : X;
+        const Axis &along = wall.AlongX() ? X : Z, &across = wall.AlongX() ? Z : X;
+        const auto width = [&](const PlanRect& rect) { return rect.*along.To - rect.*along.From; };
         for (const PlanWall& edge : Cell(tile).Walls) {
             if (edge.AlongX() == wall.AlongX()) continue;
-            for (const Surroundings::Facing& step : m_rooms.WallsFacing(edge, MIN_GAP)) {
+            for (const Surroundings::Facing& each : m_rooms.WallsFacing(edge, MIN_GAP)) {
                 PlanRect past = tile;
-                Decimal& base = past.*(wall.FacesUpOrRight() ? axis.From : axis.To);
-                const Decimal& end = wall.FacesUpOrRight() ? step.High : step.Low;
-                if (step.Away != 0 || (end - base).Abs() > WALL_THICKNESS) continue;
-                base = end;
-                const PlanRect narrow = past;
+                Decimal& base = past.*(wall.FacesUpOrRight() ? across.From : across.To);
+                // Nothing is left to pass if the tile already begins beyond a longer step on its other side.
+                const Decimal step = Decimal::Max(0, wall.FacesUpOrRight() ? each.High - base : base - each.Low);
+                if (each.Away != 0 || step > BACK_TO_BACK) continue;
+                base += wall.FacesUpOrRight() ? step : -step;
+                Extend(past, wall.Side, step);  // keeps the depth
                 Extend(past, edge.Side, 0);
-                if (past != narrow) tile = past;
+                if (width(past) > width(tile) + step) tile = past;
             }
         }
     }

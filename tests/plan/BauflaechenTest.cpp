@@ -50,12 +50,25 @@ TEST(Bauflaechen, SurroundTheRooms) {
           {-2, 0, 0, 2.36_d},
           {4, 6, 0, 2}}},
         {"past a step of a few centimetres, up to the next wall",
-         {{0, 3, 0, 3.02_d}, {3, 5, 0, 3}, {0, 2.75_d, 3.02_d, 5}},
+         {{0, 3, 0, 3.16_d}, {3, 5, 0, 3}, {0, 2.75_d, 3.16_d, 5}},
          {{0, 2, -2, 0},
           {2, 4, -2, 0},
           {4, 5, -2, 0},
-          {2.75_d, 5, 3.02_d, 5},
+          {2.75_d, 5, 3.16_d, 5.16_d},
           {0, 2.75_d, 5, 7},
+          {-2, 0, 3, 5},
+          {-2, 0, 1, 3},
+          {-2, 0, 0, 1},
+          {5, 7, 1, 3},
+          {5, 7, 0, 1}}},
+        {"at the wall below if the remainder is narrower than the step",
+         {{0, 3, 0, 3.16_d}, {3, 5, 0, 3}, {0, 2.95_d, 3.16_d, 5}},
+         {{0, 2, -2, 0},
+          {2, 4, -2, 0},
+          {4, 5, -2, 0},
+          {3, 5, 3, 5},
+          {0, 2, 5, 7},
+          {2, 2.95_d, 5, 7},
           {-2, 0, 3, 5},
           {-2, 0, 1, 3},
           {-2, 0, 0, 1},
@@ -139,6 +152,8 @@ TEST(Bauflaechen, TakeAllThatIsFree) {
         {{0, 2, 0, 2}, {2.22_d, 4.22_d, 0, 2}},  // a gap that is narrower than any other tile
         // Three rooms around a corner, measured a little smaller than drawn.
         {{0, 4.15_d, 0.05_d, 4.2_d}, {4.2_d, 8.4_d, 0, 4.2_d}, {0, 4.2_d, -2.1_d, -0.05_d}},
+        // The middle one of three rooms is the least deep, and both rooms above the others are narrower than those.
+        {{0, 2, 0, 2.05_d}, {2, 4, 0, 2}, {4, 6, 0, 2.08_d}, {0, 1.7_d, 2.05_d, 4}, {4.3_d, 6, 2.08_d, 4}},
         // Beside the tile at one wall, there is no space for a tile at the next wall.
         {{-0.82_d, 1.05_d, -1.05_d, 1.05_d}, {-3.15_d, -0.82_d, -2.49_d, 0.73_d}, {-3.15_d, -0.87_d, -4.59_d, -2.49_d}},
     };
