@@ -44,13 +44,18 @@ std::vector<Wand*> InOrder(const Raum& room) {
 // Creates an element on the first outer wall that has space, close to the centre of the wall.
 void FurnishOuterWall(const Raum& room, Brimova_Bauteil kind) {
     const std::vector<PlanRoom> plan = room.ParentGeschoss->Plan();
+    const Decimal width = WidthOfNext(*room.ParentGeschoss->ParentHaus, Brimova_Bauteil::Fenster);
     std::vector<Wand*> walls = InOrder(room);
     // Walls shorter than a heater come last, as a window above the heater would not fit there.
     std::ranges::stable_partition(walls, [](const Wand* wall) { return wall->Inside().Length() >= Heizung::LENGTH; });
     for (Wand* wall : walls) {
         const PlanWall place = wall->Plan();
-        const bool outer = !FirstWall(plan, place.At(place.Center(), place.Line), place.Side);
-        if (outer && Furnish(*wall, kind, place.Center())) return;
+        const Decimal middle = place.Center();
+        if (FirstWall(plan, place.At(middle, place.Line), place.Side)) continue;
+        // Two rooms behind the wall may leave a gap that is too narrow for a window.
+        const Decimal window = WallSpace(*wall, Brimova_Bauteil::Fenster).NearestInside(middle, width);
+        if (wall->Dahinter(window - width / 2) && wall->Dahinter(window + width / 2)) continue;
+        if (Furnish(*wall, kind, middle)) return;
     }
 }
 

@@ -538,6 +538,19 @@ TEST_F(OperationsTest, RadiatorsGoToWallsThatAreLongEnough) {
     ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
     EXPECT_EQ(Room(0).Heizkoerper()[0]->Along(), 1.75_d);
     EXPECT_EQ(Room(0).Fenster().size(), 1);
+
+    const struct {
+        Decimal left, right;  // of a gap between two rooms behind the upper wall
+        double window;
+    } CASES[] = {{1.9_d, 2.1_d, 1}, {1.2_d, 2.2_d, 1}, {1.3_d, 2.7_d, 1.5}};
+    for (const auto& [left, right, window] : CASES) {
+        House->FensterVorlage().Breite = window;
+        Storey->SetPlan({});
+        Storey->SetPlan({Cell({0, 4, 0, 3}), Cell({0, left, 3, 6}), Cell({right, 4, 3, 6})});
+        AutomatischeElementlogikFuerRaum(*Editor, Room(0));
+        ASSERT_EQ(Room(0).Heizkoerper().size(), 1);
+        EXPECT_EQ(Room(0).Heizkoerper()[0]->Wand, &WallOf(Room(0), WandAusrichtung::unten)) << "gap at " << left;
+    }
 }
 
 TEST_F(OperationsTest, FloorHeatingsDoNotLimitTypedLengths) {
