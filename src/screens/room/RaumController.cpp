@@ -308,7 +308,8 @@ Routine RaumController::Leave(bool returnToRoot) {
     co_await NextFrame{};  // lets all views return to the restored state of the editor
 }
 
-// Prepares the user's return: shows the whole ground floor, in the same mode if there are rooms.
+// Prepares the user's return: shows the whole ground floor, with what is edited clear of its properties. The mode stays
+// the same if there are rooms.
 void RaumController::ResetToGroundFloor() {
     if (!DataManager::Current_Haus) return;
     if (m_editor->Storey != 1) {
@@ -318,6 +319,7 @@ void RaumController::ResetToGroundFloor() {
     }
     if (m_editor->CurrentStorey().Raeume.empty()) m_editor->Mode = SceneMode::RaumGrundriss;  // no room to edit yet
     KameraMovement::Instance()->Reset2DCam();
+    if (m_editor->Mode != SceneMode::Raum3D) RevealEdited();
     HouseView::Instance()->ResetLongestDistance();
 }
 
@@ -531,7 +533,7 @@ void RaumController::RevealAgain() {
     if (!m_isResizing) return;
     m_isResizing = Roomlist->IsMoving();
     KameraMovement::Instance()->UndoReveal();
-    if (Properties->WidthAtRest() > 0) RevealEdited();
+    RevealEdited();
 }
 
 Area RaumController::FreePart() const {
@@ -548,7 +550,7 @@ Area RaumController::FreePart() const {
 }
 
 void RaumController::RevealEdited() {
-    if (!m_inDrawer || !*m_inDrawer) return;
+    if (Properties->WidthAtRest() == 0 || !m_inDrawer || !*m_inDrawer) return;
     const float pixels = Host().Scale().x;
     const float forLengths = m_mode == SceneMode::Raum3D ? 0 : 40 * pixels;  // which stand beside a room on the plan
     Area part = FreePart();

@@ -497,6 +497,8 @@ TEST_F(Selection, AMeasuredRoomIsSeenBesideItsPropertiesAndThePlanReturnsForTheN
     };
     measure(1, "9");
     EXPECT_TRUE(Capture().FreePart().Contains(rightWall()));
+    Capture().ResetToGroundFloor();
+    EXPECT_TRUE(Capture().FreePart().Contains(rightWall())) << "after a visit to the project";
     EXPECT_TRUE(movesForTheNextRoom());
     EXPECT_TRUE(showsWholeHouse());
 
