@@ -512,6 +512,9 @@ TEST_F(Selection, AMeasuredRoomIsSeenBesideItsPropertiesAndThePlanReturnsForTheN
     cameras->Drag({400, 400}, {430, 400});
     Editor()->Mode = SceneMode::Raum2D;
     EXPECT_FALSE(movesForTheNextRoom()) << "the user has moved the plan";
+    const vec2 chosen = rightWall();
+    measure(0, "6,4");
+    EXPECT_EQ(rightWall(), chosen) << "the user has moved the plan";
 }
 
 }
