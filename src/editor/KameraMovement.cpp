@@ -243,7 +243,7 @@ void KameraMovement::OnLateFrame() {
     const int storey = RoomManager::Instance()->Storey;
     const bool isTurned = std::exchange(m_size, size) != size, isOther = std::exchange(m_storey, storey) != storey;
     if (isTurned && m_moved == Moved::No)
-        *Cam2D->Enabled ? Reset2DCam() : Reset3DCam();
+        FitAgain();
     else if (isTurned || isOther)
         KeepInSight();
 }

@@ -92,7 +92,7 @@ Routine GUIController::SwitchTo(const CaptureScene* capture, std::shared_ptr<Pro
     if (ForceRotationScreen::IsNeeded()) {
         co_await Until([] { return !ForceRotationScreen::IsNeeded() || Input::Back(); });
         if (ForceRotationScreen::IsNeeded()) {  // the user has pressed Back instead of turning the device
-            Screen::AllowOrientations(Screen::Orientations::All);
+            Screen::AllowOrientations(All);
             co_return;
         }
     }
@@ -104,7 +104,7 @@ Routine GUIController::SwitchTo(const CaptureScene* capture, std::shared_ptr<Pro
         co_await capture->Scene->Show(project);
     } catch (const std::exception& error) {
         capture->Activate(false);
-        Screen::AllowOrientations(Screen::Orientations::All);
+        Screen::AllowOrientations(All);
         TellNotOpened(error);
         if (m_shown) m_transition = Start(Return(false));  // the scene shown before may have closed its house
         co_return;
