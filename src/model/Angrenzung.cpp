@@ -61,7 +61,8 @@ std::unordered_map<Guid, PlanFacts> FactsOfWalls(const Geschoss& storey, const R
         }
 
     for (const PlanRoom& room : plan)
-        for (const PlanWall& wall : room.Walls) {
+        for (std::size_t i = 0, count = room.Walls.size(); i < count; ++i) {
+            const PlanWall& wall = room.Walls[i];
             const CoveredSections& there = behind[wall.Id];
             const Interval visible = BetweenCorners(wall);
             const Decimal length = visible.Length(), covered = Covered(visible, there.Rooms);
@@ -69,6 +70,11 @@ std::unordered_map<Guid, PlanFacts> FactsOfWalls(const Geschoss& storey, const R
             PlanFacts& facts = all[wall.Id];
             if (covered * 2 > length) facts.Value = {Innen, unheated * 2 >= covered ? unbeheizt : beheizt};
             facts.OnlyInner = covered > 0 && covered == length;
+            // The narrow side of the end of a wall, which reaches into the room: it stands between two facing walls.
+            if (Facing(room.Walls[(i + count - 1) % count], room.Walls[(i + 1) % count])) {
+                facts.Value = {Innen, IsHeated(*walls[wall.Id]->ParentRaum, switched) ? beheizt : unbeheizt};
+                facts.OnlyInner = true;
+            }
         }
     return all;
 }

@@ -34,14 +34,14 @@ void AddLying(ShapeBuilder& builder, RoomMaterial material, const Area& area, fl
 
 }
 
-// For each wall, finds the pieces behind which another room lies; a common corner does not count. Measured rooms may
-// leave a gap of up to a wall thickness, of which each room fills half.
-std::vector<std::vector<RoomShapes::Piece>> RoomShapes::SharedPieces(const std::vector<const SeenRoom*>& others) const {
+// For each wall, finds the pieces behind which a room lies; a common corner does not count. Measured rooms may leave a
+// gap of up to a wall thickness, of which each room fills half. Behind the end of a wall lies the same room again.
+std::vector<std::vector<RoomShapes::Piece>> RoomShapes::SharedPieces(const std::vector<const SeenRoom*>& rooms) const {
     const float WIDEST = float(BACK_TO_BACK) + 0.005f;  // with tolerance for rounding errors
     const std::vector<SeenWall>& walls = m_room.Walls;
     std::vector<std::vector<Piece>> shared(walls.size());
-    for (const SeenRoom* other : others) {
-        if (other == &m_room || glm::any(glm::greaterThan(other->Low, m_room.High + WIDEST)) ||
+    for (const SeenRoom* other : rooms) {
+        if (glm::any(glm::greaterThan(other->Low, m_room.High + WIDEST)) ||
             glm::any(glm::greaterThan(m_room.Low, other->High + WIDEST)))
             continue;
         for (std::size_t i = 0; i < walls.size(); ++i)
@@ -57,9 +57,9 @@ std::vector<std::vector<RoomShapes::Piece>> RoomShapes::SharedPieces(const std::
     return shared;
 }
 
-RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others) : m_room(room) {
+RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& rooms) : m_room(room) {
     const std::size_t count = room.Walls.size();
-    const std::vector<std::vector<Piece>> shared = SharedPieces(others);
+    const std::vector<std::vector<Piece>> shared = SharedPieces(rooms);
     for (std::size_t i = 0; i < count; ++i) {
         const SeenWall& wall = room.Walls[i];
         Band& band = m_bands.emplace_back(Band{&wall});
@@ -83,7 +83,8 @@ RoomShapes::RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>&
             if (to > from) band.Pieces.push_back({from, to, piece.Outer, true});
             reached = std::max(reached, to);
         }
-        if (outer[1] > reached) {
+        // The narrow side of the end of a wall has no outer face, but a top.
+        if (outer[1] > reached || band.Pieces.empty()) {
             const bool beside = !shared[i].empty() && shared[i].back().To >= band.Middle[1];
             band.Pieces.push_back({reached, outer[1], beside ? shared[i].back().Outer : -HALF});
         }

@@ -7,8 +7,8 @@
 // two rooms, each room builds its half in its own colour: no two faces coincide, and light passes the wall once.
 class RoomShapes {
 public:
-    // `others` are the rooms of the same storey, or at least those that touch the room.
-    RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& others);
+    // `rooms` are all rooms of the storey, or at least this one and those that touch it.
+    RoomShapes(const SeenRoom& room, const std::vector<const SeenRoom*>& rooms);
 
     std::shared_ptr<Shape> Floor(RoomMaterial material) const;
     std::shared_ptr<Shape> Ceiling(RoomMaterial material) const;
@@ -25,7 +25,7 @@ private:
     struct Piece {
         float From, To;
         float Outer;            // position of the outer face: distance from the centre line into the room
-        bool IsShared = false;  // another room lies behind, whose half of the wall begins at `Outer`
+        bool IsShared = false;  // a room lies behind, whose half of the wall begins at `Outer`
     };
     // A wall seen from above. `Inner` and `Middle` are the ends of its inner face and of its centre line, and `Pieces`
     // form its outer face.
@@ -35,7 +35,7 @@ private:
         std::vector<Piece> Pieces;
         std::vector<const SeenElement*> Holes;  // windows and doors, in their order along the wall
     };
-    std::vector<std::vector<Piece>> SharedPieces(const std::vector<const SeenRoom*>& others) const;
+    std::vector<std::vector<Piece>> SharedPieces(const std::vector<const SeenRoom*>& rooms) const;
     void AddPlate(ShapeBuilder& builder, RoomMaterial material, float height) const;
     void AddEdges(ShapeBuilder& builder, RoomMaterial material, float height, float into, vec2 Band::*ends) const;
 

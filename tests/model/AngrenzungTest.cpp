@@ -51,6 +51,17 @@ TEST_F(AngrenzungTest, AdjacenciesFollowTheRooms) {
     EXPECT_EQ(Reopened(), Text(*House));
 }
 
+TEST_F(AngrenzungTest, TheEndOfAWallIsNoOuterWall) {
+    Storey->SetPlan({DrawWallEnd()});
+    const auto count = [&](const Angrenzung& value) { return std::ranges::count(Room(0).RaumWaende, value, Of<Wand>); };
+    EXPECT_EQ(count(HEATED), 3);
+    for (Wand& wall : Room(0).RaumWaende) wall.SetAngrenzung({});  // the end is an outer wall in older files
+    Storey->SetPlan(Storey->Plan());
+    EXPECT_EQ(count(HEATED), 3);
+    Room(0).Nutzungsart = RaumNutzungsArt::unbeheizter_Nebenraum;
+    EXPECT_EQ(count(UNHEATED), 3);
+}
+
 TEST_F(AngrenzungTest, AWallKeepsItsUValueWhenTheRoomBehindItIsReplaced) {
     Draw({"ab", "ab", "ab"});
     Wand& wall = WallOf(Room(0), rechts);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/resources/Assets.h"
+#include "plan/Drawing.h"
 #include "view/Pick.h"
 
 namespace {
@@ -84,4 +85,13 @@ TEST(RoomShapesTest, TheTopOfAWallHasNoHoleAtASmallStep) {
     for (float z = 3.501f; z < 4.5f; z += 0.01f)
         for (const float x : {0.015f, 0.033f, 0.045f})
             EXPECT_GE(Passed(walls, {x, 5, z}, {x, -5, z}), 1) << x << ' ' << z;
+}
+
+TEST(RoomShapesTest, TheEndOfAWallIsSolid) {
+    Assets::Open("assets");
+    const SeenRoom room(DrawWallEnd());
+    const std::vector<std::shared_ptr<Shape>> walls{RoomShapes(room, {&room}).Walls()};
+    for (float z = 2.06f; z < 4.2f; z += 0.03f)
+        for (const float x : {4.02f, 4.12f, 4.14f, 4.24f})
+            EXPECT_EQ(Passed(walls, {x, 5, z}, {x, -5, z}), 1) << x << ' ' << z;
 }
