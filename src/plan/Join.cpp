@@ -78,19 +78,21 @@ void JoinWalls(std::vector<PlanWall>& walls) {
     walls = std::move(result);
 }
 
-// The gaps between walls of the room that stand back to back.
-std::vector<PlanRect> Gaps(const PlanRoom& room) {
+// The gaps between walls of the room that stand back to back. Walls whose ends differ by no more than `tolerance` count
+// as equally long.
+std::vector<PlanRect> Gaps(const PlanRoom& room, const Decimal& tolerance = 0) {
     std::vector<PlanRect> gaps;
     for (const auto& [wall, next] : FacingWalls({&room, 1})) {
-        const auto [low, high] = Common(wall->CentreLine(), next->CentreLine());
+        const Interval a = wall->CentreLine(), b = next->CentreLine(), common = Common(a, b);
+        const Interval whole{Decimal::Min(a.Low, b.Low), Decimal::Max(a.High, b.High)};
+        const auto& [low, high] = whole.Length() - common.Length() <= tolerance ? whole : common;
         gaps.push_back(wall->AlongX() ? PlanRect{low, high, wall->Line, next->Line}
                                       : PlanRect{wall->Line, next->Line, low, high});
     }
     return gaps;
 }
 
-// Joins the walls, and fills the gaps between them, except those to keep. A kept gap may become some centimetres
-// longer: in a measured room, the two sides of the end of a wall differ by as much.
+// Joins the walls, and fills the gaps between them, except those to keep, which may have grown by some centimetres.
 void JoinWalls(PlanRoom& room, const std::vector<PlanRect>& kept) {
     const auto isKept = [&](const PlanRect& gap) {
         return std::ranges::any_of(kept, [&](const PlanRect& end) {
@@ -112,12 +114,30 @@ void JoinWalls(PlanRoom& room, const std::vector<PlanRect>& kept) {
     } while (!done.empty());
 }
 
+// Takes out of the room what lies in one of the rectangles.
+void Cut(PlanRoom& room, const std::vector<PlanRect>& rects) {
+    for (const PlanRect& rect : rects)
+        for (const PlanRect& floor : Floor(room)) {
+            if (!Overlap(floor, rect)) continue;
+            const PlanRoom hole = Cell({Decimal::Max(floor.Left, rect.Left), Decimal::Min(floor.Right, rect.Right),
+                                        Decimal::Max(floor.Low, rect.Low), Decimal::Min(floor.High, rect.High)});
+            for (PlanWall wall : hole.Walls) {
+                wall.Side = invertWandausrichtung(wall.Side);
+                room.Walls.push_back(wall);
+            }
+            JoinWalls(room.Walls);
+        }
+}
+
 }
 
 void Join(PlanRoom& room, const PlanRoom& other) {
-    std::vector<PlanRect> ends = Gaps(room);  // of walls that reach into one of the rooms
-    std::ranges::copy(Gaps(other), std::back_inserter(ends));
+    // Ends of walls that reach into one of the rooms. The other room may cover some centimetres of them.
+    std::vector<PlanRect> ends = Gaps(room, WALL_THICKNESS);
+    std::ranges::copy(Gaps(other, WALL_THICKNESS), std::back_inserter(ends));
     room.Walls.insert(room.Walls.end(), other.Walls.begin(), other.Walls.end());
+    JoinWalls(room.Walls);
+    Cut(room, ends);
     JoinWalls(room, ends);
     // An end that has lost its hold would make the room a ring: it goes.
     PlanOutline outline = Trace(room.Walls);

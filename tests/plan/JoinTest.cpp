@@ -85,10 +85,10 @@ TEST(Join, KeepsTheEndOfAWallWhileItHasAHold) {
     EXPECT_EQ(room.Walls.size(), 10) << "only the left end has lost its hold";
     EXPECT_EQ(Text({Join({drawn})}), Text({Cell({0, 6.3_d, 0, 4.2_d})})) << "it is no outer wall";
 
-    PlanRoom longer = drawn;  // by 2 cm to the right of the end
-    for (const PlanRect& cell : {PlanRect{4.2_d, 6.3_d, 4.2_d, 4.22_d}, {0, 4.06_d, 4.2_d, 6.3_d}})
+    PlanRoom longer = drawn;  // by 5 cm to the left of the end
+    for (const PlanRect& cell : {PlanRect{0, 4.06_d, 4.2_d, 4.25_d}, {4.22_d, 6.3_d, 4.2_d, 6.3_d}})
         Join(longer, Cell(cell));
-    EXPECT_EQ(longer.Walls.size(), 8) << "the end continues the wall of the new part";
+    EXPECT_EQ(longer.Walls.size(), 10) << "the new part stands 2 cm beside the end";
 
     // Two rooms above continue the wall.
     const PlanRoom left = Cell({0, 4.06_d, 4.2_d, 6.3_d}), right = Cell({4.2_d, 6.3_d, 4.2_d, 6.3_d});

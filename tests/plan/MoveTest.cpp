@@ -191,13 +191,19 @@ TEST(Smooth, KeepsMeasuredLengthsWhereThereIsSpace) {
 }
 
 TEST(Smooth, KeepsTheEndOfAWallBesideANewPart) {
-    PlanRoom expected = DrawWallEnd();
-    Join(expected, Cell({2.1_d, 4.06_d, 4.2_d, 6.3_d}));
-    for (const Decimal& right : {4.18_d, 4.2_d}) {  // covers the end almost, or up to the corner
-        PlanRoom room = DrawWallEnd();
-        Join(room, Cell({2.1_d, right, 4.2_d, 6.3_d}));
-        Smooth(room);
-        EXPECT_EQ(Text({room}), Text({expected}));
+    for (const Decimal& beyond : {0_d, 0.01_d, 0.08_d}) {  // how much deeper the room is on the other side of the end
+        PlanRoom drawn = DrawWallEnd();
+        if (beyond > 0) Join(drawn, Cell({4.2_d, 6.3_d, 4.2_d, 4.2_d + beyond}));
+        PlanRoom expected = drawn;
+        Join(expected, Cell({2.1_d, 4.06_d, 4.2_d, 6.3_d}));
+        for (const Decimal& right : {4.18_d, 4.2_d}) {  // covers the end almost, or up to the corner
+            const PlanRoom part = Cell({2.1_d, right, 4.2_d, 6.3_d});
+            for (auto [room, other] : {std::pair(drawn, part), std::pair(part, drawn)}) {
+                Join(room, other);
+                Smooth(room);
+                EXPECT_EQ(Text({room}), Text({expected})) << beyond << ' ' << right;
+            }
+        }
     }
 }
 
