@@ -90,7 +90,9 @@ void Straighten(Ring& ring, bool keepOld) {
         PlanWall &before = ring[(i + ring.size() - 1) % ring.size()], &after = ring[(i + 1) % ring.size()];
         if (ring[i].Length() > BACK_TO_BACK + WALL_THICKNESS || before.Side != after.Side) continue;
         const PlanWall& inner = before.FacesUpOrRight() == (before.Line < after.Line) ? before : after;
-        const bool coversEnd = std::ranges::any_of(ring, [&](const PlanWall& wall) { return Facing(inner, wall); });
+        // Only a new step counts, as the user may have measured an old one.
+        const bool coversEnd =
+            ring[i].Id.Empty() && std::ranges::any_of(ring, [&](const PlanWall& wall) { return Facing(inner, wall); });
         if (ring[i].Length() > 2 * WALL_THICKNESS && !coversEnd) continue;
         Decimal line = inner.Line;
         const auto isOld = [](const PlanWall& wall) { return !wall.Id.Empty() || !wall.ReplacedWalls.empty(); };

@@ -14,7 +14,7 @@ void Shift(PlanRoom& room, const Decimal& x, const Decimal& z);
 
 // Removes steps no longer than a wall thickness from the outline of a joined room. The straight wall takes the line of
 // the wall that existed before, as the user may have measured it. If the room would then overlap one of the others, the
-// line of the inner wall is taken. A new part that covers the end of a wall, but leads to no floor beyond it,
+// line of the inner wall is taken. An added part that covers the end of a wall, but leads to no floor beyond it,
 // becomes narrower, so that the end stays.
 void Smooth(PlanRoom& room, const std::vector<PlanRoom>& others = {});
 

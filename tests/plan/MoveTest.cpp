@@ -207,6 +207,17 @@ TEST(Smooth, KeepsTheEndOfAWallBesideANewPart) {
     }
 }
 
+TEST(Smooth, KeepsMeasuredStepsBesideTheEndOfAWall) {
+    std::vector<PlanRoom> plan{DrawWallEnd()};
+    Join(plan[0], Cell({2.1_d, 4.18_d, 4.2_d, 6.3_d}));  // leaves a step of 12 cm
+    Name(plan);
+    PlanRoom room = plan[0];
+    Join(room, Cell(At(3, 0)));
+    const std::string before = Text({room});
+    Smooth(room);
+    EXPECT_EQ(Text({room}), before);
+}
+
 // Rooms are measured with a folding rule, one after the other, and differ by some centimetres from those beside them.
 TEST(Resize, KeepsWhatWasTypedBefore) {
     struct Typed {
